@@ -24,9 +24,9 @@ struct Change {
   int left = 1 << 30, top = 1 << 30, right = 0, bottom = 0;  // bounds of the changed pixels
 };
 
-Picture load(const Path& file) { return exists(file) ? Picture::load(file) : Picture(); }
+Picture loadIfExists(const Path& file) { return exists(file) ? Picture::loadIfExists(file) : Picture(); }
 
-bool isAlike(const Picture& before, const Picture& after, int x, int y) {
+bool isSimilar(const Picture& before, const Picture& after, int x, int y) {
   for (const Picture* picture : {&before, &after})
     if (x >= picture->width() || y >= picture->height()) return false;
   return std::equal(before.pixel(x, y), before.pixel(x, y) + 3, after.pixel(x, y),
@@ -35,10 +35,10 @@ bool isAlike(const Picture& before, const Picture& after, int x, int y) {
 
 void compare(const Path& before, const Path& after, Change& change) {
   if (exists(before) && exists(after) && readFile(before) == readFile(after)) return;
-  const Picture one = load(before), other = load(after);
+  const Picture one = loadIfExists(before), other = loadIfExists(after);
   for (int y = 0; y < std::max(one.height(), other.height()); ++y) {
     for (int x = 0; x < std::max(one.width(), other.width()); ++x) {
-      if (isAlike(one, other, x, y)) continue;
+      if (isSimilar(one, other, x, y)) continue;
       ++change.pixels;
       change.left = std::min(change.left, x), change.right = std::max(change.right, x);
       change.top = std::min(change.top, y), change.bottom = std::max(change.bottom, y);
@@ -47,18 +47,18 @@ void compare(const Path& before, const Path& after, Change& change) {
 }
 
 // Draws both pictures side by side, with a frame around the changed area.
-Picture sideBySide(const Picture& before, const Picture& after, const Change& change) {
+Picture drawSideBySide(const Picture& before, const Picture& after, const Change& change) {
   constexpr int Gap = 16, Margin = 6, Line = 2;
   const int half = std::max(before.width(), after.width()) + Gap;
   Picture both(2 * half - Gap, std::max(before.height(), after.height()), {1, 1, 1, 1});
-  both.put(before, 0, 0);
-  both.put(after, half, 0);
+  both.paste(before, 0, 0);
+  both.paste(after, half, 0);
   const int width = change.right - change.left + 2 * Margin, height = change.bottom - change.top + 2 * Margin;
   const Picture across(width, Line, {1, 0, 0, 1}), down(Line, height, {1, 0, 0, 1});
   for (const int x : {change.left - Margin, half + change.left - Margin}) {
     const int y = change.top - Margin;
-    both.put(across, x, y), both.put(across, x, y + height);
-    both.put(down, x, y), both.put(down, x + width, y);
+    both.paste(across, x, y), both.paste(across, x, y + height);
+    both.paste(down, x, y), both.paste(down, x + width, y);
   }
   return both;
 }
@@ -80,7 +80,7 @@ void list(const Path& before, const Path& after, const Path& output) {
   forEachInParallel(changes.size(), [&](std::size_t i) {
     std::string name = changes[i].name;
     std::ranges::replace(name, '/', '_');
-    sideBySide(load(before / changes[i].name), load(after / changes[i].name), changes[i])
+    drawSideBySide(loadIfExists(before / changes[i].name), loadIfExists(after / changes[i].name), changes[i])
         .savePng(output / formatText("{0:D3}_{1}", i + 1, name));
   });
   for (const Change& change : changes) {

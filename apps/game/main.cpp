@@ -50,7 +50,7 @@ std::string readFile(const std::string& name) {
   return text.str();
 }
 
-Options parse(int count, char** arguments) {
+Options parseOptions(int count, char** arguments) {
   Options options;
   for (int i = 1; i < count; ++i) {
     const std::string argument = arguments[i];
@@ -108,7 +108,7 @@ void playInWindow(App& app, Window& window) {
           app.world().service<Input>().push(std::move(event));
       }
     }
-    window.editText(app.world().service<UiSystem>().caret());
+    window.setTextInput(app.world().service<UiSystem>().caret());
     const double now = seconds();
     app.step(static_cast<float>(now - std::exchange(last, now)));
     const double frame = window.setFrameRate(GamePerformance::Instance().FrameRate());
@@ -150,7 +150,7 @@ int main(int count, char** arguments) {
     if (count == 2 && std::string_view(arguments[1]) == "--help")
       std::cout << Usage;
     else
-      run(parse(count, arguments));
+      run(parseOptions(count, arguments));
   } catch (const std::exception& error) {
     std::cerr << error.what() << "\n";
     return 1;

@@ -26,7 +26,7 @@ struct Filter {
     const double k = std::tan(std::numbers::pi * frequency / Synth::Rate), a0 = 1 + k / q + k * k;
     return {1 / a0, -2 / a0, 1 / a0, 2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0};
   }
-  static Filter ear() {  // boosts frequencies above 1.7 kHz by 4 dB
+  static Filter highShelf() {  // boosts frequencies above 1.7 kHz by 4 dB
     constexpr double Q = 0.7071752, High = 1.5848647, Band = 1.2587209;
     const double k = std::tan(std::numbers::pi * 1681.9745 / Synth::Rate), a0 = 1 + k / Q + k * k;
     return {(High + Band * k / Q + k * k) / a0, 2 * (k * k - High) / a0, (High - Band * k / Q + k * k) / a0,
@@ -70,7 +70,7 @@ void list(const SoundSource& source, const Path& output) {
     std::memcpy(stored.data(), wav.data() + Header, stored.size() * 2);
     Samples samples(stored.begin(), stored.end());
     for (double& sample : samples) sample /= 32768;
-    samples = Filter::ear()(std::move(samples));
+    samples = Filter::highShelf()(std::move(samples));
     const Filter phone = Filter::highPass(500, std::numbers::sqrt2 / 2);
     rows.push_back({name, loudness(phone(phone(samples))), loudness(samples), double(stored.size()) / Synth::Rate});
   }

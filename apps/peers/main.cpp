@@ -35,7 +35,7 @@ Runs the game's servers until interrupted. Only games on this machine can connec
 )";
 
 // Copies the log to a file, with a timestamp on each line.
-void KeepLog(const std::string& name) {
+void WriteLogToFile(const std::string& name) {
   const auto file = std::make_shared<std::ofstream>(name);
   if (!*file) throw std::runtime_error("can't write to " + name);
   Log::addListener([file](LogLevel, std::string_view line) {
@@ -70,7 +70,7 @@ int main(int count, char** arguments) {
       {"--secret", text(settings.TicketSecret)},
       {"--test-ticket", text(settings.TestTicket)},
       {"--addresses", text(addressFile)},
-      {"--log", KeepLog},
+      {"--log", WriteLogToFile},
       {"--developers", [&](const std::string&) { settings.ServesDevelopers = true; }},
       {"--player", text(player)},
       {"--alone", [&](const std::string&) { settings.HasNeighbours = false; }},

@@ -49,10 +49,10 @@ int main(int count, char** arguments) {
   Simulation simulation(settings);
   try {
     PlayThrough(*script, simulation, std::cout);
-    std::cout << file << ": played to the end in " << simulation.Frames() << " frames\n";
+    std::cout << file << ": played to the end in " << simulation.FrameCount() << " frames\n";
   } catch (const std::exception& failure) {
-    std::cerr << simulation.Watching().LastRefusals() << file << ": " << failure.what() << "\n";
-    if (simulation.InHand().IsRunning()) simulation.TakePicture("failure");
+    std::cerr << simulation.GetErrorChecker().LastRefusals() << file << ": " << failure.what() << "\n";
+    if (simulation.CurrentDevice().IsRunning()) simulation.TakePicture("failure");
     return 1;
   }
 }

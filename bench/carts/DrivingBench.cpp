@@ -11,16 +11,16 @@ namespace {
 constexpr const char* OnTheMap = "player grown\n  neighbours quiet\ntravel Mossy_Hollow\nwait 6\n";
 constexpr Vec3 Start{125, 0, 125}, Island{325, 0, 285}, FarNorth{375, 0, 495};
 
-void RouteSearch(benchmark::State& state, Vec3 near) {
+void FindRoute(benchmark::State& state, Vec3 near) {
   const PlayedGame map(OnTheMap);
-  const Vec3 target = World::current().service<NavMesh>().nearest(near, 100).value();
+  const Vec3 target = World::current().service<NavMesh>().findNearest(near, 100).value();
   std::size_t legs = 0;
   for (auto _ : state) legs = Cart::Instance()->FindRoute(target).size();
   state.counters["legs"] = static_cast<double>(legs);
-  state.counters["warps"] = static_cast<double>(Warp::AllOf(World::current()).size());
+  state.counters["warps"] = static_cast<double>(Warp::FindAll(World::current()).size());
 }
-BENCHMARK_CAPTURE(RouteSearch, ToTheIsland, Island)->Unit(benchmark::kMillisecond)->Iterations(50);
-BENCHMARK_CAPTURE(RouteSearch, AcrossTheMap, FarNorth)->Unit(benchmark::kMillisecond)->Iterations(50);
+BENCHMARK_CAPTURE(FindRoute, ToTheIsland, Island)->Unit(benchmark::kMillisecond)->Iterations(50);
+BENCHMARK_CAPTURE(FindRoute, AcrossTheMap, FarNorth)->Unit(benchmark::kMillisecond)->Iterations(50);
 
 // Drives back and forth, so that the icons of objects appear and disappear.
 void FrameOfDriving(benchmark::State& state) {

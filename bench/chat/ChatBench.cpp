@@ -23,10 +23,10 @@ void FrameOfAChat(benchmark::State& state) {
   const auto say = [&] {
     std::string text = std::to_string(++said);
     for (int part = 0; part <= said % 3; ++part) text += " Does anybody sell brass bolts? I'm two short.";
-    simulation.Servers().Chat().SayNear(Self().MemberId, {1001, "Poppy", text});
+    simulation.Servers().Chat().PostToChannelOf(Self().MemberId, {1001, "Poppy", text});
   };
   for (std::size_t line = 0; line < ChatSession::MaxLines; ++line) say();
-  simulation.Playing().Player().wait(1);
+  simulation.StartedDevice().Player().wait(1);
 
   for (std::int64_t due = 0; auto _ : state) {
     for (due += state.range(0); due >= FramesPerSecond; due -= FramesPerSecond) say();

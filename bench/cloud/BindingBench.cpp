@@ -6,25 +6,25 @@ namespace talvora::Zumbra {
 namespace {
 
 void OpenLibrary() {
-  ZUMBRASDKPINVOKE::SetLibraryPath(ZUMBRASDKPINVOKE::PathBesideProgram());
+  ZUMBRASDKPINVOKE::SetLibraryPath(ZUMBRASDKPINVOKE::GetDefaultLibraryPath());
   ZUMBRASDK::SetUp();
 }
 
 // Also measures the library's lock, which each call acquires.
-void BoundCall(benchmark::State& state) {
+void CallThroughBinding(benchmark::State& state) {
   OpenLibrary();
   const Version version;
   for (auto _ : state) benchmark::DoNotOptimize(version.GetMajor());
 }
-BENCHMARK(BoundCall);
+BENCHMARK(CallThroughBinding);
 
-void MapThereAndBack(benchmark::State& state) {
+void ConvertMapThereAndBack(benchmark::State& state) {
   OpenLibrary();
   TextMap map;
   for (int i = 0; i < state.range(); ++i) map["key " + std::to_string(i)] = "value " + std::to_string(i);
   for (auto _ : state) benchmark::DoNotOptimize(SwigTypeExtensions::ToDictionary(SwigTypeExtensions::ToSwigDict(map)));
 }
-BENCHMARK(MapThereAndBack)->Arg(1000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(ConvertMapThereAndBack)->Arg(1000)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace talvora::Zumbra

@@ -12,7 +12,7 @@ struct AtHome : PlayedGame {
   explicit AtHome(const std::string& lines) : PlayedGame("player settled\n  neighbours quiet\n" + lines) {}
 
   void Scroll(benchmark::State& state, const Object& screen, int rows) {
-    simulation.Playing().Player().wait(5);  // until the rows and their pictures have loaded
+    simulation.StartedDevice().Player().wait(5);  // until the rows and their pictures have loaded
     ScrollRect& list = *screen.getInChildren<ScrollRect>();
     for (int frame = 0; auto _ : state) {
       const int row = std::abs(frame++ % (2 * rows) - rows);
@@ -31,8 +31,8 @@ BENCHMARK(FrameOfRanking)->Unit(benchmark::kMillisecond)->Iterations(400);
 void FrameOfMail(benchmark::State& state) {
   const int mails = static_cast<int>(state.range(0));
   AtHome home("  mail gold 5 from Hazel times " + std::to_string(mails) + "\n");
-  Hands& hands = home.simulation.Playing().Player();
-  UIMailBox::Find()->OpenFor(0);
+  InputSimulator& hands = home.simulation.StartedDevice().Player();
+  UIMailBox::Find()->OpenForBuilding(0);
   hands.tap("UIMailBox/TabGift");
   home.Scroll(state, UIMailBox::Find()->object(), mails);
 }

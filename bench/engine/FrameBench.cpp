@@ -80,26 +80,26 @@ class Stage {
  public:
   explicit Stage(const Cast& cast) : app_(settings()) {
     World& world = app_.world();
-    for (int i = 0; i < cast.objects; ++i) place("resource").add<Resource>();
+    for (int i = 0; i < cast.objects; ++i) createObject("resource").add<Resource>();
     for (int i = 0; i < cast.animators; ++i) {
-      auto& animator = place("fighter").add<Animator>();
+      auto& animator = createObject("fighter").add<Animator>();
       animator.setController(Controller::fromText(Fighter));
       animator.setInteger("State", i % 2);
     }
     for (int i = 0; i < cast.routines; ++i) {
-      auto& worker = place("worker").add<Worker>();
+      auto& worker = createObject("worker").add<Worker>();
       start(worker, worker.Work());
     }
     if (cast.agents > 0) buildGround();
     for (int i = 0; i < cast.agents; ++i) {
-      Object& object = place("cart");
+      Object& object = createObject("cart");
       auto& agent = object.add<NavAgent>();
       agent.speed = 8;
       object.add<Collider>().shape = ColliderShape::Capsule;
       object.add<Body>().isKinematic = true;
       auto& cart = object.add<Cart>();
       cart.from = object.position();
-      cart.to = somewhere();
+      cart.to = randomPosition();
     }
     if (cast.elements > 0) {
       Canvas& canvas = ui::makeCanvas(world, "screen");
@@ -110,7 +110,7 @@ class Stage {
       }
     }
     for (int i = 0; i < cast.triggers; ++i) {
-      Object& object = place("warp");
+      Object& object = createObject("warp");
       auto& volume = object.add<Collider>();
       volume.shape = ColliderShape::Sphere;
       volume.radius = 4;
@@ -130,10 +130,10 @@ class Stage {
     made.folders = Folders::below(std::filesystem::temp_directory_path() / "talvora-bench");
     return made;
   }
-  Vec3 somewhere() { return {app_.random().range(5.0f, MapSize - 5), 0, app_.random().range(5.0f, MapSize - 5)}; }
-  Object& place(const char* name) {
+  Vec3 randomPosition() { return {app_.random().range(5.0f, MapSize - 5), 0, app_.random().range(5.0f, MapSize - 5)}; }
+  Object& createObject(const char* name) {
     Object& object = app_.world().create(name);
-    object.setPosition(somewhere());
+    object.setPosition(randomPosition());
     return object;
   }
   void buildGround() {
@@ -141,7 +141,7 @@ class Stage {
     mesh.add({{{0, 0, 0}, {0, 0, MapSize}, {MapSize, 0, 0}, {MapSize, 0, MapSize}}, {0, 1, 2, 2, 1, 3}});
     for (int i = 0; i < 40; ++i) {
       NavCarving rock;
-      rock.placement[3] = Vec4(somewhere(), 1);
+      rock.placement[3] = Vec4(randomPosition(), 1);
       rock.size = Vec3(6);
       mesh.carve(rock);
     }

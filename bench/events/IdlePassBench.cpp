@@ -10,7 +10,7 @@
 namespace talvora {
 namespace {
 
-void IdlePass(benchmark::State& state) {
+void UpdateIdleEvents(benchmark::State& state) {
   const TestFolder folder;
   AppSettings settings;
   settings.folders = Folders::below(folder.path);
@@ -25,7 +25,7 @@ void IdlePass(benchmark::State& state) {
   runner.SetEnabled(true);
   for (auto _ : state) runner.onUpdate();
 }
-BENCHMARK(IdlePass)->Unit(benchmark::kMicrosecond);
+BENCHMARK(UpdateIdleEvents)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace talvora

@@ -9,7 +9,7 @@ thread_local long allocations = 0;
 
 }  // namespace
 
-long talvora::countOfAllocations() { return allocations; }
+long talvora::allocationCount() { return allocations; }
 
 void* operator new(std::size_t size) {
   ++allocations;

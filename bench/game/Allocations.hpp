@@ -3,6 +3,6 @@
 namespace talvora {
 
 // Returns how often this thread has allocated memory.
-long countOfAllocations();
+long allocationCount();
 
 }  // namespace talvora

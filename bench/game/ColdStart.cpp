@@ -5,7 +5,7 @@
 
 #include <cstdio>
 
-#include "apps/playthrough/player/SteadyHttp.hpp"
+#include "apps/playthrough/player/DeterministicHttp.hpp"
 #include "client/sdk/device/GameSettings.hpp"
 #include "client/startup/StartGame.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
@@ -31,7 +31,7 @@ void PlayColdStart(const ColdStart& start) {
   settings.folders = Folders::below(start.Home);
   settings.builtInAssets = start.Content / "resources.bundle";
   settings.usesThreads = false;  // so that all work is measured on this thread
-  settings.http = [](MainQueue::Sender queue) { return std::make_unique<SteadyHttp>(std::move(queue)); };
+  settings.http = [](MainQueue::Sender queue) { return std::make_unique<DeterministicHttp>(std::move(queue)); };
   if (start.IsDrawn) {
     window.emplace(Window::Options{.hidden = true});
     settings.draw = std::make_unique<GlBackend>();

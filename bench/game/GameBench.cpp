@@ -51,17 +51,17 @@ drag Goose_Lv01 to 225,0,100
 drag Robin_Lv01 to 232,0,108
 )";
 
-double Milliseconds() {
+double ThreadMilliseconds() {
   timespec time{};
   clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
   return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
 }
 
 template <class Work>
-double TimeOf(Work&& work) {
-  const double begin = Milliseconds();
+double MeasureMilliseconds(Work&& work) {
+  const double begin = ThreadMilliseconds();
   work();
-  return Milliseconds() - begin;
+  return ThreadMilliseconds() - begin;
 }
 
 template <class Value>
@@ -77,7 +77,7 @@ class Drawing {
   template <class Work>
   void Time(Work&& work) {
     const auto begin = std::chrono::steady_clock::now();
-    own_.push_back(TimeOf([&] {
+    own_.push_back(MeasureMilliseconds([&] {
       work();
       window_.show();
       glFinish();
@@ -108,22 +108,22 @@ void Drag(App& app, int frame) {
 
 void MeasureFrames(const std::string& place, const char* script, Finger finger) {
   PlayedGame game(script);
-  App& app = game.simulation.InHand().Game();
+  App& app = game.simulation.CurrentDevice().Game();
   Drawing drawing;
   GlBackend painter;
   std::vector<double> undrawn;
   std::vector<long> allocations;
   for (int frame = 0; frame < Frames; ++frame) {
-    game.simulation.Pass(FrameTime);
+    game.simulation.AdvanceClock(FrameTime);
     if (finger == Finger::Pans) Drag(app, frame);
-    const long before = countOfAllocations();
-    undrawn.push_back(TimeOf([&] { game.simulation.InHand().Step(game.simulation.Servers()); }));
-    allocations.push_back(countOfAllocations() - before);
+    const long before = allocationCount();
+    undrawn.push_back(MeasureMilliseconds([&] { game.simulation.CurrentDevice().Step(game.simulation.Servers()); }));
+    allocations.push_back(allocationCount() - before);
     drawing.Time([&] { drawWorld(app.world(), painter, app.screen()); });
   }
   std::printf("%-30s%8.3f ms, %ld allocations\n", place.c_str(), Median(undrawn), Median(allocations));
   drawing.Print(place + ", drawn");
-  const DrawStatistics& last = painter.lastFrame();
+  const DrawStatistics& last = painter.lastFrameStatistics();
   std::printf("%-30s%8d triangles in %d calls\n", "", last.triangles, last.calls);
 }
 
@@ -139,7 +139,8 @@ void MeasureEntering() {
   for (int time = 0; time < 5; ++time) {
     longest.push_back(0);
     ITravel::Required().LeaveMap(sample::MossyHollow, true);
-    while (UILoading::Shown()) longest.back() = std::max(longest.back(), TimeOf([&] { game.simulation.Frame(); }));
+    while (UILoading::Shown())
+      longest.back() = std::max(longest.back(), MeasureMilliseconds([&] { game.simulation.Frame(); }));
   }
   std::printf("%-30s%8.1f ms\n", "longest frame into a map", Median(longest));
 }
@@ -147,19 +148,19 @@ void MeasureEntering() {
 // Measures the time from opening a screen to the end of its first frame.
 void MeasureScreens() {
   PlayedGame game(Village);
-  for (const char* server : {"TEST_", "DEV_"}) game.simulation.Watching().AllowKey(server);
+  for (const char* server : {"TEST_", "DEV_"}) game.simulation.GetErrorChecker().AllowKey(server);
   UIManager& ui = UIManager::Instance();
   std::vector<std::pair<double, std::string>> times;
   for (const TypeData* type : TypeTable::all()) {
     if (!ScreenBase::FindRegistration(*type) || ui.IsUiActive(*type)) continue;
     std::vector<double> openings;
     for (int time = 0; time < 4; ++time) {
-      openings.push_back(TimeOf([&] {
+      openings.push_back(MeasureMilliseconds([&] {
         ui.ActivateUI(*type, {});
-        game.simulation.InHand().Step(game.simulation.Servers());
+        game.simulation.CurrentDevice().Step(game.simulation.Servers());
       }));
       ui.DeactivateUI(*type, {});
-      game.simulation.Playing().Player().wait(0.5);
+      game.simulation.StartedDevice().Player().wait(0.5);
     }
     openings.erase(openings.begin());
     times.emplace_back(Median(openings), type->name);
@@ -173,7 +174,7 @@ void MeasureScreens() {
 void MeasureStarts() {
   constexpr const char* Program = "/proc/self/exe";
   PlayedGame game(Village);
-  game.simulation.InHand().Quit();
+  game.simulation.CurrentDevice().Quit();
   const Path addresses = game.scratch.path / "addresses";
   Files().write(addresses, game.simulation.Servers().Addresses());
   for (const char* how : {"undrawn", "drawn"}) {

@@ -41,7 +41,7 @@ void PlantTrees(std::size_t objects) {
 
 // The simulation's clock doesn't advance within a frame, so time budgets never run out. With many objects, the longest
 // frame is therefore longer than in the game.
-void Entering(benchmark::State& state) {
+void EnterMap(benchmark::State& state) {
   using Clock = std::chrono::steady_clock;
   PlayedGame game("player grown\n  neighbours quiet\ntravel Mossy_Hollow\nwait 3\n");
   PlantTrees(Objects);
@@ -56,7 +56,7 @@ void Entering(benchmark::State& state) {
   }
   state.counters["longestFrameMs"] = longest.count();
 }
-BENCHMARK(Entering)->Unit(benchmark::kMillisecond)->Iterations(5);
+BENCHMARK(EnterMap)->Unit(benchmark::kMillisecond)->Iterations(5);
 
 }  // namespace
 }  // namespace talvora::playthrough

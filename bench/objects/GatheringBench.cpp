@@ -21,7 +21,7 @@ struct AtWork : PlayedGame {
       resource->GameDataMap()->SetWorkInfo(MapObjectResource::Record::State::Collect, now, now + 3600, 1);
       resource->RefreshWorkingPiggy();
     }
-    simulation.Playing().Player().wait(2);
+    simulation.StartedDevice().Player().wait(2);
   }
 };
 
@@ -36,13 +36,13 @@ void FrameOfDrivingPastWorkers(benchmark::State& state) {
 }
 BENCHMARK(FrameOfDrivingPastWorkers)->Unit(benchmark::kMillisecond)->Iterations(1000);
 
-void SightTest(benchmark::State& state) {
+void ShowIconsInSight(benchmark::State& state) {
   const AtWork map;
   CartCrew& crew = *CartCrew::Instance();
   for (auto _ : state) crew.ShowIconsInSight();
   state.counters["resources"] = static_cast<double>(MapResources::Instance().All().size());
 }
-BENCHMARK(SightTest)->Unit(benchmark::kMicrosecond)->Iterations(10000);
+BENCHMARK(ShowIconsInSight)->Unit(benchmark::kMicrosecond)->Iterations(10000);
 
 }  // namespace
 }  // namespace talvora::playthrough

@@ -13,7 +13,7 @@ namespace talvora {
 namespace {
 
 // Measures the time from requesting the profiles of a ranking with a hundred rows until the last picture has loaded.
-void ProfilesOfARanking(benchmark::State& state) {
+void LoadRankingProfiles(benchmark::State& state) {
   const Peers peers;
   const TestFolder folder;
   AppSettings settings;
@@ -37,7 +37,7 @@ void ProfilesOfARanking(benchmark::State& state) {
     }
   }
 }
-BENCHMARK(ProfilesOfARanking)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(LoadRankingProfiles)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 }  // namespace
 }  // namespace talvora

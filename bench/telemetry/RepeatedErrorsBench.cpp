@@ -11,7 +11,7 @@ namespace talvora {
 namespace {
 
 // Measures how fast repeated errors are recognised, such as those of a hook that fails in every frame.
-void TenThousandRepeatedErrors(benchmark::State& state) {
+void LogRepeatedErrors(benchmark::State& state) {
   if (!std::freopen("/dev/null", "w", stderr)) return state.SkipWithError("the log can't be silenced");
   const TestFolder folder;
   AppSettings settings;
@@ -25,7 +25,7 @@ void TenThousandRepeatedErrors(benchmark::State& state) {
     app.step(0.02f);
   }
 }
-BENCHMARK(TenThousandRepeatedErrors)->Unit(benchmark::kMillisecond);
+BENCHMARK(LogRepeatedErrors)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace talvora

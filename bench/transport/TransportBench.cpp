@@ -15,13 +15,13 @@ AddFriendRequest Request() {
   return request;
 }
 
-void AnswerFriends(Peers& peers) {
+void HandleFriendRequests(Peers& peers) {
   peers.Game().Handle<AddFriendRequest>([](Session&, const AddFriendRequest&, AddFriendResponse&) {});
 }
 
-void ByTransport(benchmark::State& state, std::unique_ptr<Files> files) {
+void SendWithTransport(benchmark::State& state, std::unique_ptr<Files> files) {
   Peers peers;
-  AnswerFriends(peers);
+  HandleFriendRequests(peers);
   GameClient client(peers, 42, std::move(files));
   if (client.LogIn() != 0) return state.SkipWithError("no login");
   for (auto _ : state) client.Ask(Request());
@@ -33,11 +33,11 @@ std::size_t Collect(char* data, std::size_t, std::size_t count, void* body) {
   return count;
 }
 
-void ByHand(benchmark::State& state) {
+void SendWithCurl(benchmark::State& state) {
   Peers peers;
-  AnswerFriends(peers);
+  HandleFriendRequests(peers);
   Logins::Session session;
-  peers.Game().As(42, [&](Session& player) { session = player.State<Logins>().Open(); });
+  peers.Game().RunAs(42, [&](Session& player) { session = player.State<Logins>().Open(); });
   const AESEncrypter cipher(*ParseGuid(session.Id), *ParseGuid(session.Key));
   std::vector<MessagePtr> messages;
   messages.push_back(std::make_unique<AddFriendRequest>(Request()));
@@ -64,14 +64,14 @@ void ByHand(benchmark::State& state) {
   state.SetItemsProcessed(state.iterations());
 }
 
-void Transport(benchmark::State& state) { ByTransport(state, std::make_unique<QuickFiles>()); }
+void SendWithoutDisk(benchmark::State& state) { SendWithTransport(state, std::make_unique<QuickFiles>()); }
 // Uses real files, as the game does: some writes wait for the disk.
-void TransportWithDisk(benchmark::State& state) { ByTransport(state, std::make_unique<Files>()); }
+void SendWithDisk(benchmark::State& state) { SendWithTransport(state, std::make_unique<Files>()); }
 
 // Measures a deferred request, including the file that stores it until the answer arrives.
-void DeferredWithDisk(benchmark::State& state) {
+void SendDeferredWithDisk(benchmark::State& state) {
   Peers peers;
-  AnswerFriends(peers);
+  HandleFriendRequests(peers);
   GameClient client(peers, 42, std::make_unique<Files>());
   if (client.LogIn() != 0) return state.SkipWithError("no login");
   for (auto _ : state) {
@@ -82,10 +82,10 @@ void DeferredWithDisk(benchmark::State& state) {
   state.SetItemsProcessed(state.iterations());
 }
 
-BENCHMARK(ByHand)->UseRealTime();
-BENCHMARK(Transport)->UseRealTime();
-BENCHMARK(TransportWithDisk)->UseRealTime();
-BENCHMARK(DeferredWithDisk)->UseRealTime();
+BENCHMARK(SendWithCurl)->UseRealTime();
+BENCHMARK(SendWithoutDisk)->UseRealTime();
+BENCHMARK(SendWithDisk)->UseRealTime();
+BENCHMARK(SendDeferredWithDisk)->UseRealTime();
 
 }  // namespace
 }  // namespace talvora

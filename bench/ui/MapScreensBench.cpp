@@ -19,7 +19,7 @@ namespace {
 
 constexpr const char* OnTheMap = "player settled\n  neighbours quiet\ntravel Mossy_Hollow\nwait 3\n";
 
-Vec3 BesideTheCart(int index) {
+Vec3 PointBesideCart(int index) {
   return IPlayerCart::Required().GetPosition() + Vec3(index % 10 - 5, 0, index / 10 - 5) * 8.0f;
 }
 
@@ -28,12 +28,12 @@ void FrameWithMarkers(benchmark::State& state) {
   PlayedGame map(OnTheMap);
   const std::uint64_t now = Timer::GetUnixTime();
   for (int i = 0; i < state.range(0); ++i) {
-    MapMarker::Spawn<UIMapIcon>(BesideTheCart(i))
+    MapMarker::Spawn<UIMapIcon>(PointBesideCart(i))
         ->Init(1, 0, UIMapIcon::Sort::Battle, UIMapIcon::State::Regen, now, now + 59, {}, UIMapIcon::Motion::Stop);
   }
   for (int i = 0; i < state.range(1); ++i) {
     Object& fighter = World::current().create("Fighter");
-    fighter.setPosition(BesideTheCart(i));
+    fighter.setPosition(PointBesideCart(i));
     MapMarker::Spawn<UIMapHpGauge>()->Init(UIMapHpGauge::Sort::Unit, fighter, 5, 1, 2);
   }
   for (auto _ : state) {
@@ -46,17 +46,17 @@ void FrameWithMarkers(benchmark::State& state) {
 }
 BENCHMARK(FrameWithMarkers)->Args({0, 0})->Args({100, 40})->Unit(benchmark::kMillisecond)->Iterations(300);
 
-void OpeningTheMinimap(benchmark::State& state) {
+void OpenMinimap(benchmark::State& state) {
   PlayedGame map(OnTheMap);
   for (auto _ : state) UIMinimap::Open().Close();
 }
-BENCHMARK(OpeningTheMinimap)->Unit(benchmark::kMillisecond)->Iterations(50);
+BENCHMARK(OpenMinimap)->Unit(benchmark::kMillisecond)->Iterations(50);
 
 // Measures collecting three items that split into ten pieces each, until the last piece has arrived.
-void CollectingThirtyPieces(benchmark::State& state) {
+void CollectThirtyPieces(benchmark::State& state) {
   PlayedGame map(OnTheMap);
   auto& building = World::current().create("Building").add<UIMapItemBase>();
-  building.object().setPosition(BesideTheCart(55));
+  building.object().setPosition(PointBesideCart(55));
   const Rewards::Reward timber{RewardType::Item, sample::Timber, 10};
   constexpr int UntilTheLast = 90;
   for (auto _ : state) {
@@ -66,7 +66,7 @@ void CollectingThirtyPieces(benchmark::State& state) {
   }
   state.counters["frames"] = {UntilTheLast, benchmark::Counter::kIsIterationInvariantRate};
 }
-BENCHMARK(CollectingThirtyPieces)->Unit(benchmark::kMillisecond)->Iterations(5);
+BENCHMARK(CollectThirtyPieces)->Unit(benchmark::kMillisecond)->Iterations(5);
 
 }  // namespace
 }  // namespace talvora::playthrough

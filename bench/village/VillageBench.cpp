@@ -41,12 +41,12 @@ struct FullVillage : PlayedGame {
     for (const std::int32_t design : {PebblePath, PlankPath, PicketFence, StoneWall})
       for (auto count = Buildings().GetBuildingCount(design); count < PiecesOfEach; ++count) AddPiece(design);
     Map::Instance().ReturnHome();
-    simulation.Playing().Player().wait(2);
+    simulation.StartedDevice().Player().wait(2);
   }
 };
 
 // Counts the combinations of mesh, part and material, since each is drawn with one call.
-double DrawCalls() {
+double CountDrawCalls() {
   World& world = World::current();
   const View view = viewOf(world, *Camera::main(world), world.service<Viewport>().size);
   std::set<std::tuple<const void*, int, const void*>> batches;
@@ -54,36 +54,37 @@ double DrawCalls() {
   return static_cast<double>(batches.size() + view.shapes.size());
 }
 
-void Entering(benchmark::State& state) {
+void EnterVillage(benchmark::State& state) {
   FullVillage village;
   for (auto _ : state) {
     ITravel::Required().LeaveMap(MapRows().GetMapMyVillageId(), true);
     while (UILoading::Shown()) village.simulation.Frame();
   }
 }
-BENCHMARK(Entering)->Unit(benchmark::kMillisecond)->Iterations(5);
+BENCHMARK(EnterVillage)->Unit(benchmark::kMillisecond)->Iterations(5);
 
 // Measures rebuilding the village, which happens twice for each visit to a friend.
-void Rebuilding(benchmark::State& state) {
+void RebuildVillage(benchmark::State& state) {
   FullVillage village;
   for (auto _ : state) Map::Instance().ReturnHome();
 }
-BENCHMARK(Rebuilding)->Unit(benchmark::kMillisecond)->Iterations(20);
+BENCHMARK(RebuildVillage)->Unit(benchmark::kMillisecond)->Iterations(20);
 
 void FrameWhileDragging(benchmark::State& state) {
   FullVillage village;
-  Hands& hands = village.simulation.Playing().Player();
+  InputSimulator& hands = village.simulation.StartedDevice().Player();
   hands.press({640, 300});
   Map::Instance().StartConstruct(Lumbermill);
-  const std::int64_t before = village.simulation.Frames();
+  const std::int64_t before = village.simulation.FrameCount();
   for (float way = 100; auto _ : state) hands.move({640 + (way = -way), 300});
-  state.counters["frames"] = {static_cast<double>(village.simulation.Frames() - before), benchmark::Counter::kIsRate};
-  state.counters["drawCalls"] = DrawCalls();
+  state.counters["frames"] = {static_cast<double>(village.simulation.FrameCount() - before),
+                              benchmark::Counter::kIsRate};
+  state.counters["drawCalls"] = CountDrawCalls();
 }
 BENCHMARK(FrameWhileDragging)->Unit(benchmark::kMillisecond)->Iterations(50);
 
 // Measures checking the rules for a new piece of road, and updating the shapes of all pieces.
-void LayingAPiece(benchmark::State& state) {
+void PlacePiece(benchmark::State& state) {
   FullVillage village;
   const auto piece = Buildings().CreateBuilding(PebblePath, 1, Building::State::Prepare, {}, -20, -30);
   for (auto _ : state) {
@@ -91,7 +92,7 @@ void LayingAPiece(benchmark::State& state) {
     Map::Instance().RefreshBuildings(BuildingType::Deco_Road);
   }
 }
-BENCHMARK(LayingAPiece)->Unit(benchmark::kMicrosecond)->Iterations(200);
+BENCHMARK(PlacePiece)->Unit(benchmark::kMicrosecond)->Iterations(200);
 
 }  // namespace
 }  // namespace talvora::playthrough

@@ -8,7 +8,7 @@ namespace talvora {
 namespace {
 
 // Returns "StartTrip" for "talvora::Reply<> talvora::Actions::StartTrip(const Cart&)".
-std::string_view FunctionNameOf(std::string_view function) {
+std::string_view ExtractFunctionName(std::string_view function) {
   function = function.substr(0, function.find('('));
   return function.substr(function.find_last_of(": ") + 1);
 }
@@ -16,7 +16,7 @@ std::string_view FunctionNameOf(std::string_view function) {
 }  // namespace
 
 void Actions::LogRefusal(const Verdict& verdict, const std::source_location& action) {
-  Refusal::log(FunctionNameOf(action.function_name()), verdict ? "it can't be done now" : ReasonOf(verdict));
+  Refusal::log(ExtractFunctionName(action.function_name()), verdict ? "it can't be done now" : ReasonOf(verdict));
 }
 
 }  // namespace talvora

@@ -32,7 +32,7 @@ struct RegisteredCart {
 };
 
 // Returns the boosted speed in percent of the normal speed, or 0 without a speed buff.
-std::int32_t BoostPercent() { return Self().GetBuffValue01(BuffType::CartSpeed); }
+std::int32_t BoostedSpeedPercent() { return Self().GetBuffValue01(BuffType::CartSpeed); }
 
 void PlayLiftSound() { SoundManager::Instance().PlayOnce(SoundClip::EffectBuildingCartparkWarp); }
 
@@ -48,7 +48,7 @@ void Cart::Init(std::int32_t id, Location location) {
   sight_ = row->Sight;
   SetUpModel(*row, MapTags::Cart, location == Location::World ? row->SizeInFieldMap : row->SizeInMyVillage, speed_);
   world().service<RegisteredCart>().cart = this;
-  IPlayerCart::ProvideBy(*this);
+  IPlayerCart::SetProvider(*this);
   BoostOn();
 }
 
@@ -59,7 +59,7 @@ void Cart::Free() {
 
 void Cart::SetBattleMode() {
   Stop(!Maps().IsCurrentMapDungeon());
-  display_.ShowMain();  // even if the cart is out of view
+  display_.ShowMainDisplay();  // even if the cart is out of view
   object().setActive(false);
 }
 
@@ -82,7 +82,7 @@ void Cart::ReportPosition() {
 }
 
 std::vector<Vec3> Cart::FindRouteNear(Vec3 place, float reach) const {
-  const auto ground = NearestGround(place, reach);
+  const auto ground = FindNearestGround(place, reach);
   return ground ? FindRoute(*ground) : std::vector<Vec3>();
 }
 
@@ -94,7 +94,7 @@ bool Cart::Move(Vec3 destination) {
   std::vector<Vec3> route = FindRouteNear(destination, RimReach);
   if (route.empty()) {
     const IWorldMap* map = IWorldMap::Current();
-    route = FindRouteNear(map ? map->InFrontOfClouds(destination) : destination, TapReach);
+    route = FindRouteNear(map ? map->FindPointInFrontOfClouds(destination) : destination, TapReach);
   }
   if (route.empty()) {
     Stop(true);
@@ -107,7 +107,7 @@ bool Cart::Move(Vec3 destination) {
 
 void Cart::Move(float normalizedX, float normalizedZ) {
   const Vec3 place = Vec3(normalizedX, 0, normalizedZ) * MapStage::Instance().Size;
-  const auto hit = CastDownAt(place);
+  const auto hit = RaycastDown(place);
   const std::string_view tag = hit ? std::string_view(hit->collider->object().tag) : "";
   Move(tag == MapTags::Terrain || tag == MapTags::MonsterGroupRange ? hit->point : place);
 }
@@ -116,7 +116,7 @@ void Cart::MoveBeside(Vec3 thing) {
   constexpr float Berth = 12;  // distance from `thing` at which the cart stops
   Vec3 beside = thing + fromEuler({0, yawOf(GetPosition() - thing), 0}) * Forward * Berth;
   // Stop at the edge of a monster camp, because monsters and cages block the way to its centre.
-  const auto hit = CastDownAt(beside);
+  const auto hit = RaycastDown(beside);
   const auto* camp = hit ? hit->collider->object().getInParents<IMapGroup>() : nullptr;
   if (camp) beside = camp->GetEdgePoint(GetPosition());
   Move(FindRouteNear(beside, RimReach).empty() ? thing : beside);
@@ -128,7 +128,7 @@ void Cart::SetState(State state) {
   switch (state) {
     case State::Appear:
       Stand();
-      Rise({this, [this] { Stop(false); }});
+      RiseFromGround({this, [this] { Stop(false); }});
       return PlayLiftSound();
     case State::Disappear:
       return Leave();
@@ -171,7 +171,7 @@ void Cart::Leave() {
   if (ui.IsUiActive("UIMinimap")) ui.DeactivateUI("UIMinimap");
   display_.Suspend();
   PlayLiftSound();
-  Sink({this, [this, blocked = ui.BlockTouches()] { std::exchange(disappearCallback_, nullptr)(); }});
+  SinkIntoGround({this, [this, blocked = ui.BlockTouches()] { std::exchange(disappearCallback_, nullptr)(); }});
 }
 
 void Cart::Park() {
@@ -194,7 +194,7 @@ void Cart::ShowDestinationMark() {
 }
 
 void Cart::BoostOn() {
-  const std::int32_t percent = BoostPercent();
+  const std::int32_t percent = BoostedSpeedPercent();
   if (percent == 0) return;
   isBoostOn_ = true;
   GetAgent().speed = speed_ * static_cast<float>(percent) / 100;
@@ -225,8 +225,8 @@ void Cart::MoveCameraTo(Vec3 place) const {
 }
 
 void Cart::onUpdate() {
-  if (!Maps().IsMapMyVillage()) display_.Follow(GetPosition());
-  if (isBoostOn_ != (BoostPercent() != 0)) isBoostOn_ ? BoostOff() : BoostOn();
+  if (!Maps().IsMapMyVillage()) display_.UpdateCartPosition(GetPosition());
+  if (isBoostOn_ != (BoostedSpeedPercent() != 0)) isBoostOn_ ? BoostOff() : BoostOn();
   if (animator_) {
     const StateInfo playing = animator_->currentState();
     if (playing.is("Base Layer.Select") && playing.normalizedTime >= 1) animator_->setBool("Select", false);

@@ -57,7 +57,7 @@ class Cart : public CartBase, public IPlayerCart {
   bool IsBoostOn() const { return isBoostOn_; }
 
   void MoveCameraToCart() const { MoveCameraTo(GetPosition()); }
-  void MoveCameraAhead() const override { MoveCameraTo(GetDestination().value_or(GetPosition())); }
+  void MoveCameraToDestination() const override { MoveCameraTo(GetDestination().value_or(GetPosition())); }
 
   void onUpdate() override;
 

@@ -20,7 +20,7 @@ constexpr float TerrainSnapRadius = 5;
 constexpr float LiftDepth = 50, LiftSeconds = 2, ShadowDelay = 1;
 constexpr int CartPriority = 10;  // piggies give way to carts
 
-void MakeCapsule(Collider& collider) {
+void ConvertToCapsule(Collider& collider) {
   collider.shape = ColliderShape::Capsule;
   collider.radius = std::max(collider.size.x, collider.size.z) / 2;
   collider.height = std::max(collider.size.y, 2 * collider.radius);
@@ -39,7 +39,7 @@ void CartBase::SetUpModel(const CartRow& row, std::string_view tag, float size, 
   ShowShadow(true);
 
   Collider& capsule = cart.getOrAdd<Collider>();
-  MakeCapsule(capsule);
+  ConvertToCapsule(capsule);
   cart.getOrAdd<Body>().isKinematic = true;  // triggers only detect objects with a Body
 
   agent_ = cart.getOrAdd<NavAgent>();
@@ -60,12 +60,12 @@ void CartBase::SetPosition(Vec3 position) {
   if (!agent_ || !agent_->warp(position)) object().setPosition(position);
 }
 
-std::optional<Vec3> CartBase::NearestGround(Vec3 position, float radius) const {
-  return agent_ ? world().service<NavMesh>().nearest(position, radius, agent_->areaMask) : std::nullopt;
+std::optional<Vec3> CartBase::FindNearestGround(Vec3 position, float radius) const {
+  return agent_ ? world().service<NavMesh>().findNearest(position, radius, agent_->areaMask) : std::nullopt;
 }
 
 bool CartBase::SetPositionOnTerrain() {
-  const auto ground = NearestGround(GetPosition(), TerrainSnapRadius);
+  const auto ground = FindNearestGround(GetPosition(), TerrainSnapRadius);
   if (ground) object().setPosition(*ground);
   return ground.has_value();
 }
@@ -81,16 +81,16 @@ void CartBase::RideDriver(std::string_view driverName) {
 
 std::vector<Vec3> CartBase::FindRoute(Vec3 position) const {
   if (!agent_) return {};
-  const Vec3 start = NearestGround(GetPosition(), TerrainSnapRadius).value_or(GetPosition());
+  const Vec3 start = FindNearestGround(GetPosition(), TerrainSnapRadius).value_or(GetPosition());
   const auto through = [&](std::vector<Warp*> warps) {
     return RouteSearch(world().service<NavMesh>(), agent_->areaMask, std::move(warps), position).FindRoute(start);
   };
   // If there is no route through active warps, search again with the inactive ones. The cart then stops at the first
   // inactive warp.
-  std::vector<Warp*> awake = Warp::AllOf(world());
+  std::vector<Warp*> awake = Warp::FindAll(world());
   const bool doesAnySleep = std::erase_if(awake, [](const Warp* warp) { return !warp->IsActivate; }) > 0;
   const std::vector<Vec3> route = through(std::move(awake));
-  return route.empty() && doesAnySleep ? through(Warp::AllOf(world())) : route;
+  return route.empty() && doesAnySleep ? through(Warp::FindAll(world())) : route;
 }
 
 void CartBase::Move(std::vector<Vec3> destinationList) {
@@ -136,8 +136,8 @@ PathFollower::Progress CartBase::FollowRoute() {
   if (IsOnLastLeg()) return progress == Progress::UnderWay && IsGoalBlocked() ? Progress::Arrived : progress;
   if (progress != Progress::Arrived) return progress;
   // A cart that started inside the warp arrives before the warp's trigger can detect it, so check for a jump here, too.
-  for (const Warp* warp : Warp::AllOf(world())) {
-    if (warp->CarryIfRouted(*this)) return Progress::UnderWay;
+  for (const Warp* warp : Warp::FindAll(world())) {
+    if (warp->TransportIfOnRoute(*this)) return Progress::UnderWay;
   }
   return Progress::Arrived;
 }
@@ -146,7 +146,7 @@ PathFollower::Progress CartBase::FollowRoute() {
 bool CartBase::IsGoalBlocked() const {
   constexpr float Nearby = 10;
   return agent_->pathStatus() == NavPathStatus::Complete && agent_->remainingDistance() < Nearby &&
-         PathFollower::IsHeldUp(*agent_);
+         PathFollower::IsStuck(*agent_);
 }
 
 bool CartBase::IsHeadingInto(const Warp& warp) const {
@@ -175,17 +175,17 @@ void CartBase::HideBelowGround() {
   ShowShadow(false);
 }
 
-void CartBase::Rise(Action<> onUp) {
+void CartBase::RiseFromGround(Action<> onUp) {
   HideBelowGround();
-  Lift("Effect/Map/fx_cart_worldmove_in", 0, Ease::OutBack, std::move(onUp));
+  AnimateHeight("Effect/Map/fx_cart_worldmove_in", 0, Ease::OutBack, std::move(onUp));
   world().service<DelayedCalls>().call(*this, {this, [this] { ShowShadow(true); }}, ShadowDelay);
 }
 
-void CartBase::Sink(Action<> onGone) {
-  Lift("Effect/Map/fx_cart_worldmove_out", -LiftDepth, Ease::InBack, std::move(onGone));
+void CartBase::SinkIntoGround(Action<> onGone) {
+  AnimateHeight("Effect/Map/fx_cart_worldmove_out", -LiftDepth, Ease::InBack, std::move(onGone));
 }
 
-void CartBase::Lift(std::string_view effectPath, float toHeight, Ease ease, Action<> onEnd) {
+void CartBase::AnimateHeight(std::string_view effectPath, float toHeight, Ease ease, Action<> onEnd) {
   lift_.cancel();
   world().service<DelayedCalls>().cancelAll(*this);
   if (liftEffect_) liftEffect_->destroy();

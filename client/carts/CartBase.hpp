@@ -53,7 +53,7 @@ class CartBase : public Component {
  protected:
   // Scales the model and adds the components that a cart needs to drive.
   void SetUpModel(const CartRow& row, std::string_view tag, float size, float speed);
-  std::optional<Vec3> NearestGround(Vec3 position, float radius) const;
+  std::optional<Vec3> FindNearestGround(Vec3 position, float radius) const;
 
   void Drive();  // towards the partial destination
   void Halt();
@@ -61,8 +61,8 @@ class CartBase : public Component {
   PathFollower::Progress FollowRoute();
 
   // Move only the model, while the cart's own position stays the same. Each call cancels the previous animation.
-  void Rise(Action<> onUp);
-  void Sink(Action<> onGone);
+  void RiseFromGround(Action<> onUp);
+  void SinkIntoGround(Action<> onGone);
 
   virtual bool IsDriving() const = 0;
   virtual void EnterMove() = 0;
@@ -74,7 +74,7 @@ class CartBase : public Component {
  private:
   bool IsOnLastLeg() const { return leg_ + 1 >= route_.size(); }
   bool IsGoalBlocked() const;
-  void Lift(std::string_view effectPath, float toHeight, Ease ease, Action<> onEnd);
+  void AnimateHeight(std::string_view effectPath, float toHeight, Ease ease, Action<> onEnd);
   void ShowShadow(bool isShown);
 
   Ref<NavAgent> agent_;

@@ -57,11 +57,11 @@ bool FriendCart::InitAppearDisappearWorldBush(const std::vector<ClearedBush>& bu
   const std::size_t count = bushes.size(), firstStart = RandomIndex(count);
   for (std::size_t tried = 0; tried < count; ++tried) {
     const std::size_t start = (firstStart + tried) % count, others = count - 1, firstGoal = RandomIndex(others);
-    object().setPosition(GroundAt(bushes[start]));
+    object().setPosition(FindGroundNear(bushes[start]));
     for (std::size_t step = 0; step < others; ++step) {
       const std::size_t other = (firstGoal + step) % others;
       const ClearedBush& goal = bushes[other < start ? other : other + 1];
-      if (!IsReachablePosition(GroundAt(goal))) continue;
+      if (!IsReachablePosition(FindGroundNear(goal))) continue;
       appearWorldBushId_ = bushes[start].Id;
       disappearWorldBushId_ = goal.Id;
       goal_ = goal;
@@ -71,21 +71,21 @@ bool FriendCart::InitAppearDisappearWorldBush(const std::vector<ClearedBush>& bu
   return false;
 }
 
-Vec3 FriendCart::GroundAt(const ClearedBush& bush) const {
-  return NearestGround(bush.Position, BushReach).value_or(bush.Position);
+Vec3 FriendCart::FindGroundNear(const ClearedBush& bush) const {
+  return FindNearestGround(bush.Position, BushReach).value_or(bush.Position);
 }
 
 void FriendCart::SetState(State state) {
   state_ = state;
   if (state == State::Move) return Drive();
   Halt();
-  if (state == State::Appear) Rise({this, &FriendCart::MoveToDisappearWorldBush});
-  if (state == State::Disappear) Sink({this, &FriendCart::EndVisit});
+  if (state == State::Appear) RiseFromGround({this, &FriendCart::MoveToDisappearWorldBush});
+  if (state == State::Disappear) SinkIntoGround({this, &FriendCart::EndVisit});
 }
 
-void FriendCart::Move(Vec3 destination) { DriveTo(NearestGround(destination, PointReach)); }
+void FriendCart::Move(Vec3 destination) { DriveTo(FindNearestGround(destination, PointReach)); }
 
-void FriendCart::MoveToDisappearWorldBush() { DriveTo(goal_ ? std::optional(GroundAt(*goal_)) : std::nullopt); }
+void FriendCart::MoveToDisappearWorldBush() { DriveTo(goal_ ? std::optional(FindGroundNear(*goal_)) : std::nullopt); }
 
 void FriendCart::DriveTo(std::optional<Vec3> ground) {
   std::vector<Vec3> route = ground ? FindRoute(*ground) : std::vector<Vec3>();
@@ -101,7 +101,7 @@ void FriendCart::EndVisit() {
   Gone();
 }
 
-void FriendCart::WaitForPlayer() {
+void FriendCart::PauseNearPlayer() {
   const Cart* player = IsMapInNormalMode() ? Cart::Instance() : nullptr;
   const bool isNear = player && glm::distance(player->GetPosition(), GetPosition()) <= WaitingDistance;
   if (state_ == State::Pause && !isNear) Resume();
@@ -110,7 +110,7 @@ void FriendCart::WaitForPlayer() {
 
 void FriendCart::onUpdate() {
   Friends().GetFriendCart().Position = GetPosition();
-  WaitForPlayer();
+  PauseNearPlayer();
   if (!IsDriving()) return;
   const PathFollower::Progress progress = FollowRoute();
   if (progress == PathFollower::Progress::Arrived) Disappear();
@@ -120,11 +120,11 @@ void FriendCart::onUpdate() {
 void FriendCart::ShowPanel() {
   if (!IsMapInNormalMode()) return;
   panel_ = UIManager::Instance().ActivateUI(IFriendCartPanel::ScreenName);
-  PlacePanel();
+  UpdatePanelPosition();
   if (IFriendCartPanel* panel = panel_ ? panel_->get<IFriendCartPanel>() : nullptr) panel->Init();
 }
 
-void FriendCart::PlacePanel() {
+void FriendCart::UpdatePanelPosition() {
   const Camera* camera = panel_ ? Camera::main(world()) : nullptr;
   if (!camera) return;
   const Vec3 above = GetPosition() + Up * (GetAgent().height + PanelClearance);
@@ -134,7 +134,7 @@ void FriendCart::PlacePanel() {
 
 void FriendCart::ClosePanel() {
   const Ref<Object> panel = std::exchange(panel_, {});
-  if (panel && !world().isEnding()) UIManager::Instance().DeactivateUI(*panel, {});
+  if (panel && !world().isBeingDestroyed()) UIManager::Instance().DeactivateUI(*panel, {});
 }
 
 }  // namespace talvora

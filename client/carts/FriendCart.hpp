@@ -40,7 +40,7 @@ class FriendCart : public CartBase {
   Signal<> Gone;
 
   void onUpdate() override;
-  void onLateUpdate() override { PlacePanel(); }
+  void onLateUpdate() override { UpdatePanelPosition(); }
   void onDestroyed() override { ClosePanel(); }
 
  private:
@@ -50,13 +50,13 @@ class FriendCart : public CartBase {
 
   bool SetUp(std::int32_t id, const std::vector<ClearedBush>& bushes);
   bool InitAppearDisappearWorldBush(const std::vector<ClearedBush>& bushes);
-  Vec3 GroundAt(const ClearedBush& bush) const;
+  Vec3 FindGroundNear(const ClearedBush& bush) const;
   void SetState(State state);
   void DriveTo(std::optional<Vec3> ground);
   void MoveToDisappearWorldBush();
   void EndVisit();
-  void WaitForPlayer();
-  void PlacePanel();
+  void PauseNearPlayer();
+  void UpdatePanelPosition();
   void ClosePanel();
 
   State state_ = State::Idle;

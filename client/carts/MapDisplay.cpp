@@ -12,7 +12,7 @@ namespace talvora {
 
 // Shows the arrow only when the cart is well off the screen, or the display would flicker while the cart is at the
 // screen's edge.
-void MapDisplay::Follow(Vec3 cart) {
+void MapDisplay::UpdateCartPosition(Vec3 cart) {
   const UIMain* main = UIMain::Find();
   const Camera* camera = Camera::main(World::current());
   if (isSuspended_ || !camera || !main || !main->IsAnimatorInitialized()) return;
@@ -20,20 +20,20 @@ void MapDisplay::Follow(Vec3 cart) {
   const Vec3 seen = camera->toViewport(cart);
   const bool hasLeft = seen.x < -0.03f || seen.x > 1.03f || seen.y < -0.15f || seen.y > 1.05f;
   if (UICartDirection::IsInView(seen))
-    SetHolder(Holder::Main);
-  else if (hasLeft || holder_ == Holder::Nobody)
-    SetHolder(Holder::Arrow);
+    SetVisiblePart(VisiblePart::Main);
+  else if (hasLeft || holder_ == VisiblePart::Nobody)
+    SetVisiblePart(VisiblePart::Arrow);
 }
 
 void MapDisplay::Suspend() {
   isSuspended_ = true;
-  SetHolder(Holder::Nobody);
+  SetVisiblePart(VisiblePart::Nobody);
 }
 
-void MapDisplay::SetHolder(Holder holder) {
+void MapDisplay::SetVisiblePart(VisiblePart holder) {
   if (std::exchange(holder_, holder) == holder) return;
-  if (UIMain* main = UIMain::Find()) holder == Holder::Main ? main->Show() : main->Hide();
-  if (holder == Holder::Arrow)
+  if (UIMain* main = UIMain::Find()) holder == VisiblePart::Main ? main->Show() : main->Hide();
+  if (holder == VisiblePart::Arrow)
     UICartDirection::Open().object().setSiblingIndex(0);  // behind screens that the player has opened
   else
     UIManager::Instance().DeactivateUI<UICartDirection>();

@@ -8,16 +8,16 @@ namespace talvora {
 // Suspend() hides both.
 class MapDisplay {
  public:
-  void Follow(Vec3 cart);  // call each frame with the cart's position
+  void UpdateCartPosition(Vec3 cart);  // call each frame with the cart's position
   void Suspend();
   void Resume() { isSuspended_ = false; }  // takes effect in the next frame
-  void ShowMain() { SetHolder(Holder::Main); }
+  void ShowMainDisplay() { SetVisiblePart(VisiblePart::Main); }
 
  private:
-  enum class Holder { Nobody, Main, Arrow };
-  void SetHolder(Holder holder);
+  enum class VisiblePart { Nobody, Main, Arrow };
+  void SetVisiblePart(VisiblePart holder);
 
-  Holder holder_ = Holder::Nobody;
+  VisiblePart holder_ = VisiblePart::Nobody;
   bool isSuspended_ = false;
 };
 

@@ -16,11 +16,11 @@ void Halt(NavAgent& agent) {
   agent.setEnabled(false);
 }
 
-bool IsHeldUp(const NavAgent& agent) { return agent.heldUpFor() > 0.25f; }
+bool IsStuck(const NavAgent& agent) { return agent.stuckTime() > 0.25f; }
 
 Progress Follow(NavAgent& agent, Vec3 destination) {
   if (agent.isPathPending()) return Progress::UnderWay;
-  if (IsHeldUp(agent)) agent.avoidsOthers = false;
+  if (IsStuck(agent)) agent.avoidsOthers = false;
   const bool isAtEnd = agent.remainingDistance() <= agent.stoppingDistance;
   if (isAtEnd && agent.pathStatus() == NavPathStatus::Complete) return Progress::Arrived;
   if (!isAtEnd && !agent.isPathStale()) return Progress::UnderWay;

@@ -17,6 +17,6 @@ void Halt(NavAgent& agent);
 // Call each frame while the agent moves. Finds a new path if the current one is outdated or incomplete. If other agents
 // block the way, the agent passes through them.
 Progress Follow(NavAgent& agent, Vec3 destination);
-bool IsHeldUp(const NavAgent& agent);
+bool IsStuck(const NavAgent& agent);
 
 }  // namespace talvora::PathFollower

@@ -14,7 +14,7 @@ RouteSearch::RouteSearch(const NavMesh& mesh, int areaMask, std::vector<Warp*> w
 std::vector<Vec3> RouteSearch::FindRoute(Vec3 start) {
   cheapest_.clear();
   minCost_ = CostOfLeg(start, target_);
-  FindReachableWarp(LegsToWarps(start, nullptr), 0);
+  FindReachableWarp(FindLegsToWarps(start, nullptr), 0);
   if (!minCost_) return {};
 
   std::vector<Vec3> route;
@@ -34,7 +34,7 @@ std::optional<float> RouteSearch::CostOfLeg(Vec3 from, Vec3 to) const {
   return cost;
 }
 
-std::vector<RouteSearch::Leg> RouteSearch::LegsToWarps(Vec3 from, const Warp* except) const {
+std::vector<RouteSearch::Leg> RouteSearch::FindLegsToWarps(Vec3 from, const Warp* except) const {
   std::vector<Leg> legs;
   for (const Warp* warp : warps_) {
     if (warp == except || !warp->PairWarp()) continue;
@@ -49,7 +49,7 @@ const RouteSearch::Continuation& RouteSearch::GetContinuation(const Warp& exit) 
   Continuation& onward = known->second;
   if (!isNew) return onward;
   onward.toTarget = CostOfLeg(exit.object().position(), target_);
-  if (!onward.toTarget) onward.ConnectedWarpList = LegsToWarps(exit.object().position(), &exit);
+  if (!onward.toTarget) onward.ConnectedWarpList = FindLegsToWarps(exit.object().position(), &exit);
   return onward;
 }
 
@@ -63,14 +63,14 @@ void RouteSearch::FindReachableWarp(const std::vector<Leg>& legs, float costSoFa
     if ((minCost_ && cost >= *minCost_) || isUsed(leg.entry) || isUsed(exit)) continue;
     chain_.push_back(leg.entry);
     if (const Continuation& onward = GetContinuation(*exit); onward.toTarget)
-      KeepIfCheaper(cost + *onward.toTarget);
+      UpdateCheapestRoute(cost + *onward.toTarget);
     else
       FindReachableWarp(onward.ConnectedWarpList, cost);
     chain_.pop_back();
   }
 }
 
-void RouteSearch::KeepIfCheaper(float cost) {
+void RouteSearch::UpdateCheapestRoute(float cost) {
   if (minCost_ && cost >= *minCost_) return;
   minCost_ = cost;
   cheapest_ = chain_;

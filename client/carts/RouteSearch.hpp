@@ -32,10 +32,10 @@ class RouteSearch {
   };
 
   std::optional<float> CostOfLeg(Vec3 from, Vec3 to) const;  // empty if no complete path connects them
-  std::vector<Leg> LegsToWarps(Vec3 from, const Warp* except) const;
+  std::vector<Leg> FindLegsToWarps(Vec3 from, const Warp* except) const;
   const Continuation& GetContinuation(const Warp& exit);
   void FindReachableWarp(const std::vector<Leg>& legs, float costSoFar);
-  void KeepIfCheaper(float cost);
+  void UpdateCheapestRoute(float cost);
 
   const NavMesh& mesh_;
   int areaMask_;

@@ -12,7 +12,7 @@ namespace {
 
 constexpr float IconClearance = 10;
 
-std::vector<Warp*> WarpsBelow(const Object* container) {
+std::vector<Warp*> FindChildWarps(const Object* container) {
   std::vector<Warp*> warps;
   if (!container) return warps;
   for (const Object* child : container->children()) {
@@ -30,18 +30,18 @@ void ShowNotAvailableMessage(const Cart& cart) {
 
 }  // namespace
 
-std::vector<Warp*> Warp::AllOf(const World& world) { return WarpsBelow(world.find(MapPaths::Warps)); }
+std::vector<Warp*> Warp::FindAll(const World& world) { return FindChildWarps(world.find(MapPaths::Warps)); }
 
 // Finds the pair on first use, because it may not exist yet when this warp starts.
 const Warp* Warp::PairWarp() const {
   if (pair_) return pair_.get();
-  for (Warp* other : WarpsBelow(object().parent())) {
+  for (Warp* other : FindChildWarps(object().parent())) {
     if (other != this && other->UniqueIndex == UniqueIndex) pair_ = other;
   }
   return pair_.get();
 }
 
-bool Warp::CarryIfRouted(CartBase& cart) const {
+bool Warp::TransportIfOnRoute(CartBase& cart) const {
   if (!IsActivate || !cart.IsHeadingInto(*this) || !PairWarp()) return false;
   cart.JumpTo(*PairWarp());
   return true;
@@ -74,7 +74,7 @@ void Warp::onTriggerStay(Collider& other) {
   CartBase* cart = IsActivate ? other.object().get<CartBase>() : nullptr;
   if (!cart) return;
   cart->OnTouchWarp(*this);
-  CarryIfRouted(*cart);
+  TransportIfOnRoute(*cart);
 }
 
 void Warp::onTriggerExit(Collider& other) {

@@ -20,11 +20,11 @@ class Warp : public Component, public TriggerListener {
   std::int32_t UniqueIndex = 0;  // the same for both warps of a pair
   bool IsActivate = true;        // an inactive warp only shows a message
 
-  static std::vector<Warp*> AllOf(const World& world);
+  static std::vector<Warp*> FindAll(const World& world);
   const Warp* PairWarp() const;  // null if there is none
 
   // If the cart's route leads through this warp, moves the cart to the paired warp and returns true.
-  bool CarryIfRouted(CartBase& cart) const;
+  bool TransportIfOnRoute(CartBase& cart) const;
   void CallbackClickMapIcon();
 
   void onStart() override;

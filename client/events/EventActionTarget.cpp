@@ -28,7 +28,7 @@ std::optional<std::int32_t> LevelOfBuilding(std::int32_t buildingId) {
 }
 
 // Returns whether the player meets the rule's conditions, or empty if the building's level is unknown.
-std::optional<bool> ConditionsMet(const UIControl& rule) {
+std::optional<bool> AreConditionsMet(const UIControl& rule) {
   const MasterDataPlayer& player = CurrentPlayer();
   const bool level =
       rule.GetRequiredPlayerLevel() < 0 || player.Level() >= static_cast<std::uint32_t>(rule.GetRequiredPlayerLevel());
@@ -38,10 +38,10 @@ std::optional<bool> ConditionsMet(const UIControl& rule) {
   return level && *building >= rule.GetRequiredBuildingLevel();
 }
 
-// True if the rule for `name` has this status, and ConditionsMet returns `wanted`.
+// True if the rule for `name` has this status, and AreConditionsMet returns `wanted`.
 bool RuleApplies(const std::string& name, UIControl::Status status, bool wanted) {
   const RowPtr<UIControl> rule = ScreenRows().GetUIControl(name);
-  return rule && rule->GetStatus() == status && ConditionsMet(*rule) == wanted;
+  return rule && rule->GetStatus() == status && AreConditionsMet(*rule) == wanted;
 }
 
 }  // namespace

@@ -17,7 +17,7 @@ namespace {
 GameEventSystem::EventList& LiveEventList() { return Quests().GetGameEvents(); }
 
 void CallAndRemove(std::map<std::int32_t, Action<>>& callBacks, std::int32_t serial) {
-  if (const auto entry = callBacks.extract(serial)) guarded("quest callback", entry.mapped());
+  if (const auto entry = callBacks.extract(serial)) runGuarded("quest callback", entry.mapped());
 }
 
 // A response about another event counts as a failure, because the server still has this event.
@@ -46,7 +46,7 @@ class GameEventRunner::Link final : public EventReporter {
     return runner_ &&
            (runner_->IsWaiting() || !runner_->cancelledEvents_.empty() || !runner_->completionCallBacks_.empty());
   }
-  void ReportTutorialEnd() override {
+  void NotifyTutorialEnd() override {
     if (runner_) runner_->OnCompleteTutorial();
   }
   void Reset() override {

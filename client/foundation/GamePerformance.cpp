@@ -18,7 +18,7 @@ GamePerformance::GamePerformance() {
 void GamePerformance::SetPerformanceLevel(Performance level) {
   if (level == level_) return;
   level_ = level;
-  App::current().preferences().storeInteger(PerformanceKey, static_cast<int>(level));
+  App::current().preferences().setIntegerAndSave(PerformanceKey, static_cast<int>(level));
   OnChangePerformance(level);
 }
 

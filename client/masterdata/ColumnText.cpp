@@ -18,7 +18,7 @@ std::vector<std::string> SplitText(std::string_view text, char separator) {
   }
 }
 
-std::optional<std::int32_t> ParseId(std::string_view text) { return parseWrittenNumber<std::int32_t>(text); }
+std::optional<std::int32_t> ParseId(std::string_view text) { return parseNumberLeniently<std::int32_t>(text); }
 
 std::vector<std::int32_t> ParseIds(std::string_view text, std::string_view separators) {
   std::vector<std::int32_t> ids;
@@ -35,7 +35,7 @@ Vec3 ParseOffset(std::string_view text, char separator) {
   if (parts.size() < 3) return Vec3(0);
   Vec3 offset(0);
   for (int axis = 0; axis < 3; ++axis) {
-    const auto number = parseWrittenNumber<float>(parts[axis]);
+    const auto number = parseNumberLeniently<float>(parts[axis]);
     if (!number || !std::isfinite(*number)) return Vec3(0);
     offset[axis] = *number;
   }
@@ -63,11 +63,11 @@ std::optional<DateTime> ParseDateTime(std::string_view text, std::string_view pa
   return DateTime(sys_days(date) + hours(hours_) + minutes(minutes_) + seconds(seconds_));
 }
 
-std::string WebAddress(const std::string& text) {
+std::string WebAddressOrEmpty(const std::string& text) {
   return text.starts_with("https://") || text.starts_with("http://") ? text : std::string();
 }
 
-std::string ValidSettingName(const std::string& text) {
+std::string SettingNameOrEmpty(const std::string& text) {
   const bool isPlain = std::ranges::all_of(text, [](char c) {
     return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_';
   });

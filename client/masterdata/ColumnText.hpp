@@ -27,8 +27,8 @@ Vec3 ParseOffset(std::string_view text, char separator = ';');
 std::optional<DateTime> ParseDateTime(std::string_view text, std::string_view pattern);
 
 // Returns the address if it starts with "http://" or "https://", otherwise an empty string.
-std::string WebAddress(const std::string& text);
+std::string WebAddressOrEmpty(const std::string& text);
 // Returns the name if it consists of letters, digits and "_", otherwise an empty string.
-std::string ValidSettingName(const std::string& text);
+std::string SettingNameOrEmpty(const std::string& text);
 
 }  // namespace talvora

@@ -27,7 +27,7 @@ constexpr CurrencyLook CurrencyLooks[] = {
     {Currency::VipPoint, RewardType::VIPPoint, "TERM_CURRENCY_VIP_POINT", ""},
 };
 
-const CurrencyLook* lookOf(Currency currency) {
+const CurrencyLook* FindCurrencyLook(Currency currency) {
   for (const CurrencyLook& look : CurrencyLooks) {
     if (look.currency == currency) return &look;
   }
@@ -36,19 +36,19 @@ const CurrencyLook* lookOf(Currency currency) {
 
 // Reads a text from the row. Returns an empty string if the row is null.
 template <class Row, class Field>
-std::string textOf(const Row& row, Field field) {
+std::string TextOrEmpty(const Row& row, Field field) {
   return row ? std::string(std::invoke(field, *row)) : std::string();
 }
 
 }  // namespace
 
 std::string ExpandMethods::ConvertString(Currency currency) {
-  const CurrencyLook* look = lookOf(currency);
+  const CurrencyLook* look = FindCurrencyLook(currency);
   return look ? TextManager::Instance().GetText(look->textKey) : "";
 }
 
 std::string ExpandMethods::GetSpriteName(Currency currency) {
-  const CurrencyLook* look = lookOf(currency);
+  const CurrencyLook* look = FindCurrencyLook(currency);
   return look ? look->sprite : "";
 }
 
@@ -68,15 +68,15 @@ std::string ExpandMethods::GetString(RewardType type, std::int32_t id) {
       return ConvertString(ConvertCurrency(type));
     case RewardType::Piggy:
     case RewardType::PiggyDropTable:
-      return textOf(PiggyRows().GetPiggy(id), &PiggyTables::Piggy::Name);
+      return TextOrEmpty(PiggyRows().GetPiggy(id), &PiggyTables::Piggy::Name);
     case RewardType::Item:
-      return textOf(ItemRows().GetItem(id), &ItemRow::GetName);
+      return TextOrEmpty(ItemRows().GetItem(id), &ItemRow::GetName);
     case RewardType::Unit:
-      return textOf(UnitRows().GetUnit(id), &UnitTables::Unit::GetName);
+      return TextOrEmpty(UnitRows().GetUnit(id), &UnitTables::Unit::GetName);
     case RewardType::Deco:
-      return TextManager::Instance().GetText(textOf(BuildingRows().GetBuildingData(id), &BuildingRow::Name));
+      return TextManager::Instance().GetText(TextOrEmpty(BuildingRows().GetBuildingData(id), &BuildingRow::Name));
     case RewardType::Cart:
-      return textOf(CartRows().GetCart(id), &CartRow::Name);
+      return TextOrEmpty(CartRows().GetCart(id), &CartRow::Name);
     default:
       return "";
   }
@@ -89,19 +89,19 @@ std::string ExpandMethods::GetSpriteName(RewardType type, std::int32_t id) {
     case RewardType::PiggyDropTable:
       return "Attendance_Icon_PigTicket";
     case RewardType::Piggy:
-      return textOf(PiggyRows().GetPiggy(id), &PiggyTables::Piggy::AssetPath);
+      return TextOrEmpty(PiggyRows().GetPiggy(id), &PiggyTables::Piggy::AssetPath);
     case RewardType::Item:
     case RewardType::Buff:
-      return textOf(ItemRows().GetItem(id), &ItemRow::GetResourceName);
+      return TextOrEmpty(ItemRows().GetItem(id), &ItemRow::GetResourceName);
     case RewardType::Unit:
-      return textOf(UnitRows().GetUnitUpgrade(id, CurrentPlayer().GetUnitLevel(id)),
-                    &UnitTables::UnitUpgrade::GetResourceName);
+      return TextOrEmpty(UnitRows().GetUnitUpgrade(id, CurrentPlayer().GetUnitLevel(id)),
+                         &UnitTables::UnitUpgrade::GetResourceName);
     case RewardType::PlayerIcon:
-      return textOf(PlayerRows().GetPlayerIcon(id), &PlayerTables::PlayerIcon::IconName);
+      return TextOrEmpty(PlayerRows().GetPlayerIcon(id), &PlayerTables::PlayerIcon::IconName);
     case RewardType::Deco:
-      return textOf(BuildingRows().GetBuildingData(id), &BuildingRow::IconName);
+      return TextOrEmpty(BuildingRows().GetBuildingData(id), &BuildingRow::IconName);
     case RewardType::Cart:
-      return textOf(CartRows().GetCart(id), &CartRow::CartFileName);
+      return TextOrEmpty(CartRows().GetCart(id), &CartRow::CartFileName);
     default:
       return GetSpriteName(ConvertCurrency(type));
   }

@@ -39,7 +39,7 @@ void MasterData::Load(const TableSource& tableNamed) {
   }
 }
 
-void MasterData::ConnectPlayer(std::shared_ptr<const MasterDataPlayer> player) {
+void MasterData::SetPlayer(std::shared_ptr<const MasterDataPlayer> player) {
   player_ = player ? std::move(player) : std::make_shared<MasterDataPlayer>();
 }
 

@@ -75,7 +75,7 @@ class MasterData : public Singleton<MasterData>,
 
   // Sets the player for whom the tables check conditions. Without a player, the checks assume a new player without
   // goods.
-  void ConnectPlayer(std::shared_ptr<const MasterDataPlayer> player);
+  void SetPlayer(std::shared_ptr<const MasterDataPlayer> player);
   const MasterDataPlayer& Player() const { return *player_; }
 
   // The device's country, such as "KR". Some notifications are only for one country. Set it before loading the tables.

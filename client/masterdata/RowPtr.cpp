@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-std::string LocalText(const std::string& key) {
+std::string LocalisedText(const std::string& key) {
   return key.empty() ? std::string() : TextManager::Instance().GetText(key);
 }
 

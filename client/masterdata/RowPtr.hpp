@@ -34,7 +34,7 @@ class MaskedEnum {
 };
 
 // Returns a text in the current language.
-std::string LocalText(const std::string& key);
+std::string LocalisedText(const std::string& key);
 
 // Returns the name at an index, or the last name if the index is too high. Empty if there are no names.
 const std::string& NameAt(const std::vector<std::string>& names, std::int32_t index);

@@ -38,7 +38,7 @@ void AppendRows(RowList<T>& table, const std::vector<Row>& rows) {
 
 // Converts a table that has a single row.
 template <class T, class Row>
-RowPtr<T> OnlyRow(const std::vector<Row>& rows) {
+RowPtr<T> ConvertOnlyRow(const std::vector<Row>& rows) {
   if (rows.empty()) throw MasterDataError("has no row");
   return std::make_shared<const T>(rows.front());
 }
@@ -49,14 +49,14 @@ void VisitRows(const Table& table, Visit visit) {
 }
 
 template <class T, class Key, class Matches>
-RowPtr<T> FirstWhere(const OrderedMap<Key, RowPtr<T>>& table, Matches matches) {
+RowPtr<T> FindFirstRow(const OrderedMap<Key, RowPtr<T>>& table, Matches matches) {
   for (const auto& [key, entry] : table) {
     if (matches(*entry)) return entry;
   }
   return nullptr;
 }
 template <class T, class Matches>
-RowPtr<T> FirstWhere(const RowList<T>& table, Matches matches) {
+RowPtr<T> FindFirstRow(const RowList<T>& table, Matches matches) {
   for (const RowPtr<T>& entry : table) {
     if (matches(*entry)) return entry;
   }
@@ -64,7 +64,7 @@ RowPtr<T> FirstWhere(const RowList<T>& table, Matches matches) {
 }
 
 template <class T, class Key, class Matches>
-RowList<T> AllWhere(const OrderedMap<Key, RowPtr<T>>& table, Matches matches) {
+RowList<T> FindRows(const OrderedMap<Key, RowPtr<T>>& table, Matches matches) {
   RowList<T> found;
   for (const auto& [key, entry] : table) {
     if (matches(*entry)) found.push_back(entry);

@@ -18,7 +18,7 @@ std::uint8_t* PutNumbers(std::uint8_t* out, const char* field, std::size_t count
   for (; count > 0; --count, field += sizeof(T)) {
     T bits;
     std::memcpy(&bits, field, sizeof(T));
-    out = StoreNumber(out, bits);
+    out = WriteNumber(out, bits);
   }
   return out;
 }
@@ -26,7 +26,7 @@ std::uint8_t* PutNumbers(std::uint8_t* out, const char* field, std::size_t count
 template <class T>
 void GetNumbers(const std::uint8_t*& in, char* field, std::size_t count) {
   for (; count > 0; --count, field += sizeof(T), in += sizeof(T)) {
-    const T bits = FetchNumber<T>(in);
+    const T bits = ReadNumber<T>(in);
     std::memcpy(field, &bits, sizeof(T));
   }
 }
@@ -36,7 +36,7 @@ void GetNumbers(const std::uint8_t*& in, char* field, std::size_t count) {
 std::uint8_t* PutText(std::uint8_t* out, const std::string& text) {
   const std::size_t size = text.size();
   const char* const from = text.data();
-  out = StoreNumber(out, static_cast<std::int32_t>(size));
+  out = WriteNumber(out, static_cast<std::int32_t>(size));
   if (size > 16) {
     std::memcpy(out, from, size);
   } else if (size >= 8) {
@@ -189,7 +189,7 @@ std::uint8_t* Layout::Put(const char* object, std::uint8_t* out, CustomBytes& cu
         break;
       case Action::Entries: {
         auto [entry, count] = step.type->GetEntries(const_cast<char*>(field));
-        out = StoreNumber(out, static_cast<std::int32_t>(count));
+        out = WriteNumber(out, static_cast<std::int32_t>(count));
         for (; count > 0; --count, entry += step.type->EntrySize) out = step.entries.front().Put(entry, out, custom);
         break;
       }
@@ -215,7 +215,7 @@ void Layout::Input::Reserve(std::size_t bytes) {
 }
 
 std::size_t Layout::Input::ReserveEntries(std::size_t minSize) {
-  const auto count = FetchNumber<std::int32_t>(at);
+  const auto count = ReadNumber<std::int32_t>(at);
   at += sizeof count;
   if (count < 1) return 0;
   if (static_cast<std::size_t>(count) > spare / minSize)

@@ -16,9 +16,7 @@
 namespace talvora::XDR::detail {
 
 template <class T>
-concept CustomCodec = requires {
-  T::kMinSize;
-};
+concept CustomCodec = requires { T::kMinSize; };
 
 template <class T>
 constexpr bool kIsList = false;
@@ -142,7 +140,7 @@ struct Functions {
     static const Layout layout(T::kMessageType);
     return layout;
   }
-  static std::size_t Fields(const IMessage& message, FieldSlot* slots) {
+  static std::size_t CollectFields(const IMessage& message, FieldSlot* slots) {
     return static_cast<const T&>(message).Visit(FieldCollector{slots});
   }
 };
@@ -156,7 +154,7 @@ constexpr MessageType MakeMessageType() {
   type.Create = Functions<T>::Create;
   type.GetLayout = Functions<T>::GetLayout;
   type.FieldNames = T::FieldNames();
-  type.Fields = Functions<T>::Fields;
+  type.Fields = Functions<T>::CollectFields;
   return type;
 }
 

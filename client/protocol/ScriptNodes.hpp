@@ -112,10 +112,10 @@ struct ScriptNode {
   std::vector<NodePointer> Children;
 
   // Returns the node's type. Call Behavior for behaviour nodes, and Evaluable for value nodes.
-  BehaviorNodeType Behavior() const { return BehaviorNodeType{Kind->ClassType}; }
-  EvaluableType Evaluable() const { return EvaluableType{Kind->ClassType}; }
+  BehaviorNodeType GetBehaviorType() const { return BehaviorNodeType{Kind->ClassType}; }
+  EvaluableType GetEvaluableType() const { return EvaluableType{Kind->ClassType}; }
   // True for a constant. Call it for value nodes only.
-  bool IsLiteral() const { return Evaluable() <= EvaluableType::STRING_ARRAY; }
+  bool IsLiteral() const { return GetEvaluableType() <= EvaluableType::STRING_ARRAY; }
 };
 
 NodePointer MakeNode(ScriptNode node);

@@ -18,7 +18,7 @@ ScriptValue EmptyValueAt(std::size_t index) {
     return {};
 }
 
-ScriptValue WithMask(ScriptValue value, std::int64_t mask) {
+ScriptValue ApplyMask(ScriptValue value, std::int64_t mask) {
   if (auto* number = std::get_if<std::int64_t>(&value)) *number ^= mask;
   if (auto* numbers = std::get_if<LongList>(&value))
     for (std::int64_t& number : *numbers) number ^= mask;
@@ -39,10 +39,10 @@ ValueType ElementTypeOf(ValueType list) {
 }
 
 MaskedValue::MaskedValue(ScriptValue value) : mask_(Masks::current.int64) {
-  masked_ = WithMask(std::move(value), mask_);
+  masked_ = ApplyMask(std::move(value), mask_);
 }
 
-ScriptValue MaskedValue::Get() const { return WithMask(masked_, mask_); }
+ScriptValue MaskedValue::Get() const { return ApplyMask(masked_, mask_); }
 
 ScriptValue ReadVariable(const VariableMap& variables, const std::string& key) {
   const Variable* variable = variables.Find(key);

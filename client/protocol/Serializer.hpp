@@ -31,7 +31,7 @@ using Unsigned = std::conditional_t<
     std::conditional_t<Size == 2, std::uint16_t, std::conditional_t<Size == 4, std::uint32_t, std::uint64_t>>>;
 
 template <class Bits>
-constexpr Bits BigEndian(Bits bits) {
+constexpr Bits ToBigEndian(Bits bits) {
   if constexpr (std::endian::native == std::endian::big || sizeof(Bits) == 1) return bits;
   if constexpr (sizeof(Bits) == 2) return __builtin_bswap16(bits);
   if constexpr (sizeof(Bits) == 4) return __builtin_bswap32(bits);
@@ -41,20 +41,20 @@ constexpr Bits BigEndian(Bits bits) {
 
 // Writes a number in big-endian order, and returns the address after its last byte.
 template <Number T>
-std::uint8_t* StoreNumber(std::uint8_t* out, T value) {
-  const auto bits = detail::BigEndian(std::bit_cast<detail::Unsigned<sizeof(T)>>(value));
+std::uint8_t* WriteNumber(std::uint8_t* out, T value) {
+  const auto bits = detail::ToBigEndian(std::bit_cast<detail::Unsigned<sizeof(T)>>(value));
   std::memcpy(out, &bits, sizeof bits);
   return out + sizeof bits;
 }
 
 template <Number T>
-T FetchNumber(const std::uint8_t* in) {
+T ReadNumber(const std::uint8_t* in) {
   detail::Unsigned<sizeof(T)> bits;
   std::memcpy(&bits, in, sizeof bits);
   if constexpr (std::is_same_v<T, bool>) {
     return bits != 0;
   } else {
-    return std::bit_cast<T>(detail::BigEndian(bits));
+    return std::bit_cast<T>(detail::ToBigEndian(bits));
   }
 }
 
@@ -63,7 +63,7 @@ class Writer {
  public:
   template <Number T>
   void Write(T value) {
-    StoreNumber(Extend(sizeof(T)), value);
+    WriteNumber(Extend(sizeof(T)), value);
   }
   void WriteString(std::string_view text);
   void WriteBytes(std::span<const std::uint8_t> bytes);
@@ -97,7 +97,7 @@ class Reader {
 
   template <Number T>
   T Read() {
-    return FetchNumber<T>(ReadBytes(sizeof(T)).data());
+    return ReadNumber<T>(ReadBytes(sizeof(T)).data());
   }
   // Returns an empty string if the length is zero or negative.
   std::string ReadString();

@@ -106,7 +106,7 @@ bool IsAchieved(const Arguments& operands) {
 
 bool IsCondition(const ScriptNode& behavior) {
   using enum BehaviorNodeType;
-  switch (behavior.Behavior()) {
+  switch (behavior.GetBehaviorType()) {
     case CHECK:
     case CHECK_UI:
     case CHECK_OBJECT:
@@ -124,7 +124,7 @@ bool ConditionHolds(Evaluator& evaluator, const ScriptNode& condition, TargetPro
   using enum BehaviorNodeType;
   const Arguments operands(evaluator, condition);
   ScriptUi* ui = evaluator.Host().Ui();
-  switch (condition.Behavior()) {
+  switch (condition.GetBehaviorType()) {
     case CHECK:
       return CompareOperands(ConditionType{condition.Numbers[0]}, operands);
     case CHECK_OBJECT:
@@ -134,7 +134,7 @@ bool ConditionHolds(Evaluator& evaluator, const ScriptNode& condition, TargetPro
     case CHECK_UI_MANAGER:
     case CHECK_UI_MANAGER_DIM: {
       const std::string screen = operands.Text(0);
-      const bool isDim = condition.Behavior() == CHECK_UI_MANAGER_DIM;
+      const bool isDim = condition.GetBehaviorType() == CHECK_UI_MANAGER_DIM;
       return (isDim ? ui->IsUIDimActive(screen) : ui->IsUiActive(screen)) == operands.Flag(1);
     }
     case CHECK_UI_COMMON_POPUP:

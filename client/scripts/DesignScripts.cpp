@@ -53,7 +53,7 @@ bool IsAcceptedQuest(const GameEvent& event) {
   return event.Type == EventTypes::WorldQuest && ReadVariable(event.LocalVariables.values, "Active", false);
 }
 
-std::string QuestTimerOf(const GameEvent& quest) {
+std::string QuestTimerKeyOf(const GameEvent& quest) {
   if (quest.Type == EventTypes::WorldQuest) return QuestTimerKey(quest.ID);
   return QuestTimerKey(ReadVariable(quest.LocalVariables.values, "Slot", std::int64_t{}));
 }

@@ -23,6 +23,6 @@ std::string RewardScriptOf(const GameEvent& achievement);
 bool IsQuest(EventTypes type);
 bool IsAcceptedQuest(const GameEvent& event);  // true for a world quest that the player has accepted
 // Returns the name of the global variable that contains the time when the quest becomes available.
-std::string QuestTimerOf(const GameEvent& quest);
+std::string QuestTimerKeyOf(const GameEvent& quest);
 
 }  // namespace talvora::GameEventSystem

@@ -30,7 +30,7 @@ VariableMap& Evaluator::Locals() const {
 // Returns a shared pointer, because evaluating the value may replace the variable.
 NodePointer Evaluator::FindVariable(const ScriptNode& fetcher) {
   const auto key = Get<std::string>(*fetcher.Values[0]);
-  const bool isLocal = fetcher.Evaluable() == EvaluableType::LOCAL_VARIABLE;
+  const bool isLocal = fetcher.GetEvaluableType() == EvaluableType::LOCAL_VARIABLE;
   const Variable* variable = (isLocal ? Locals() : host_.Events().Globals.values).Find(key);
   return variable ? variable->Value : nullptr;
 }
@@ -43,7 +43,7 @@ ScriptValue Evaluator::GetLocalVariable(const std::string& key) {
 
 ValueType Evaluator::GetValueType(const ScriptNode& node) {
   const Step step(*this);
-  switch (node.Evaluable()) {
+  switch (node.GetEvaluableType()) {
     case EvaluableType::LOCAL_VARIABLE:
     case EvaluableType::GLOBAL_VARIABLE:
     case EvaluableType::TEMP_VARIABLE: {
@@ -79,7 +79,7 @@ ScriptValue Evaluator::Evaluate(const ScriptNode& node, ValueType wanted) {
 
 ScriptValue Evaluator::Compute(const ScriptNode& node, ValueType wanted) {
   const Arguments arguments(*this, node);
-  switch (node.Evaluable()) {
+  switch (node.GetEvaluableType()) {
     case EvaluableType::LOCAL_VARIABLE:
     case EvaluableType::GLOBAL_VARIABLE: {
       const NodePointer variable = FindVariable(node);
@@ -97,7 +97,7 @@ ScriptValue Evaluator::Compute(const ScriptNode& node, ValueType wanted) {
     case EvaluableType::MASTER_DATA_ACHIEVEMENT:
       return ReadAchievement(AchievementDataType{node.Numbers[0]}, arguments.Id(0), wanted);
     case EvaluableType::MASTER_DATA_ACHIEVEMENTS:
-      return SelectAchievements(node.Numbers[0], host_.Dice());
+      return SelectAchievements(node.Numbers[0], host_.GetRandom());
     default:
       return node.Constant.Get();
   }
@@ -105,7 +105,7 @@ ScriptValue Evaluator::Compute(const ScriptNode& node, ValueType wanted) {
 
 bool Evaluator::IsConstant(const ScriptNode& node) {
   const Step step(*this);
-  switch (node.Evaluable()) {
+  switch (node.GetEvaluableType()) {
     case EvaluableType::LOCAL_VARIABLE:
     case EvaluableType::GLOBAL_VARIABLE:
     case EvaluableType::TEMP_VARIABLE:
@@ -135,15 +135,15 @@ NodePointer Evaluator::InstantiateValue(const NodePointer& value) {
   const Step step(*this);
   if (value->IsLiteral()) return value;
   NodePointer instance = InstantiateOperands(value);
-  if (instance->Evaluable() == EvaluableType::FUNCTION) return Fixate(instance);
-  if (instance->Evaluable() == EvaluableType::GAME_DATA)
+  if (instance->GetEvaluableType() == EvaluableType::FUNCTION) return Fixate(instance);
+  if (instance->GetEvaluableType() == EvaluableType::GAME_DATA)
     StoreStartCount(GameDataType{instance->Numbers[0]}, {*this, *instance});
   return instance;
 }
 
 NodePointer Evaluator::InstantiateScript(const NodePointer& script) {
   const Step step(*this);
-  switch (script->Behavior()) {
+  switch (script->GetBehaviorType()) {
     case BehaviorNodeType::LOAD: {
       const NodePointer call = InstantiateOperands(script);
       const Arguments arguments(*this, *call);
@@ -158,23 +158,24 @@ NodePointer Evaluator::InstantiateScript(const NodePointer& script) {
   }
 }
 
-void Evaluator::Bind() {
-  for (const auto& [key, variable] : VariableMap(Locals())) BindValue(*variable.Value);
+void Evaluator::StoreStartCounts() {
+  for (const auto& [key, variable] : VariableMap(Locals())) StoreStartCountsOfValue(*variable.Value);
   for (const ScriptTrees* scripts : {&event_->PublicScripts, &event_->ProtectedScripts, &event_->PrivateScripts})
-    for (const auto& [name, script] : *scripts) BindScript(*script.Root);
+    for (const auto& [name, script] : *scripts) StoreStartCountsOfScript(*script.Root);
 }
 
-void Evaluator::BindScript(const ScriptNode& script) {
+void Evaluator::StoreStartCountsOfScript(const ScriptNode& script) {
   const Step step(*this);
-  if (script.Behavior() == BehaviorNodeType::LOAD) ThrowNotSupported("LoadScript in a live event");
-  for (const NodePointer& child : script.Children) BindScript(*child);
-  for (const NodePointer& value : script.Values) BindValue(*value);
+  if (script.GetBehaviorType() == BehaviorNodeType::LOAD) ThrowNotSupported("LoadScript in a live event");
+  for (const NodePointer& child : script.Children) StoreStartCountsOfScript(*child);
+  for (const NodePointer& value : script.Values) StoreStartCountsOfValue(*value);
 }
 
-void Evaluator::BindValue(const ScriptNode& value) {
+void Evaluator::StoreStartCountsOfValue(const ScriptNode& value) {
   const Step step(*this);
-  for (const NodePointer& parameter : value.Values) BindValue(*parameter);
-  if (value.Evaluable() == EvaluableType::GAME_DATA) StoreStartCount(GameDataType{value.Numbers[0]}, {*this, value});
+  for (const NodePointer& parameter : value.Values) StoreStartCountsOfValue(*parameter);
+  if (value.GetEvaluableType() == EvaluableType::GAME_DATA)
+    StoreStartCount(GameDataType{value.Numbers[0]}, {*this, value});
 }
 
 }  // namespace talvora::GameEventSystem

@@ -47,7 +47,7 @@ class Evaluator {
   NodePointer InstantiateScript(const NodePointer& script);
   NodePointer InstantiateValue(const NodePointer& value);
   // Call for a new event from the server. Stores the initial values of quantities that count from the event's start.
-  void Bind();
+  void StoreStartCounts();
 
  protected:
   // Counts as one step towards MaxSteps, and as one nesting level until it is destroyed.
@@ -70,8 +70,8 @@ class Evaluator {
   bool IsConstant(const ScriptNode& node);
   NodePointer Fixate(const NodePointer& value);
   NodePointer InstantiateOperands(const NodePointer& node);
-  void BindScript(const ScriptNode& script);
-  void BindValue(const ScriptNode& value);
+  void StoreStartCountsOfScript(const ScriptNode& script);
+  void StoreStartCountsOfValue(const ScriptNode& value);
 
   int steps_ = 0, depth_ = 0;
 };
@@ -86,7 +86,7 @@ class Arguments {
   std::size_t Count() const { return node_.Values.size(); }
   const ScriptNode& operator[](std::size_t index) const;
   ValueType Type(std::size_t index) const { return Context.GetValueType((*this)[index]); }
-  ScriptValue Any(std::size_t index) const { return Context.Evaluate((*this)[index]); }
+  ScriptValue Value(std::size_t index) const { return Context.Evaluate((*this)[index]); }
   bool Flag(std::size_t index) const { return Context.Get<bool>((*this)[index]); }
   std::int64_t Long(std::size_t index) const { return Context.Get<std::int64_t>((*this)[index]); }
   std::int32_t Id(std::size_t index) const { return static_cast<std::int32_t>(Long(index)); }  // the low 32 bits

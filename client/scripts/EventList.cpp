@@ -60,7 +60,7 @@ LongList EventList::GetEventIDsByType(EventTypes type) const {
   return {ids.begin(), ids.end()};
 }
 
-std::int32_t EventList::NextSerial() {
+std::int32_t EventList::GenerateSerial() {
   const ScriptValue counter = ReadVariable(Globals.values, "Counter");
   const auto* next = std::get_if<std::int64_t>(&counter);
   auto serial = static_cast<std::int32_t>(next ? *next : 0);

@@ -41,7 +41,7 @@ class EventList {
   LongList GetEventIDsByType(EventTypes type) const;
 
   // Returns the global variable "Counter" and increments it. Client and server must generate the same serials.
-  std::int32_t NextSerial();
+  std::int32_t GenerateSerial();
   void Add(LiveEventPtr event);
   void RemoveBySerial(std::int32_t serial);
   void RemoveByID(std::int32_t id);

@@ -33,7 +33,7 @@ std::vector<std::pair<std::int32_t, std::int64_t>> ReadItemAmounts(const Argumen
 
 bool IsClientSideOnly(const ScriptNode& behavior) {
   using enum BehaviorNodeType;
-  switch (behavior.Behavior()) {
+  switch (behavior.GetBehaviorType()) {
     case CHECK:
       return behavior.Flag;
     case GAME_ACTION:
@@ -76,7 +76,7 @@ BehaviorStatus Interpreter::Tick(const ScriptNode& node, RunState& state) {
 void Interpreter::Begin(const ScriptNode& node, RunState& state) {
   using enum BehaviorNodeType;
   const Arguments arguments(*this, node);
-  switch (node.Behavior()) {
+  switch (node.GetBehaviorType()) {
     case SELECTOR:
     case SEQUENCE:
       state.Progress = 0;
@@ -97,7 +97,7 @@ void Interpreter::Begin(const ScriptNode& node, RunState& state) {
 BehaviorStatus Interpreter::Continue(const ScriptNode& node, RunState& state) {
   using enum BehaviorNodeType;
   if (IsCondition(node)) return ConditionHolds(*this, node, state.Target) ? Succeeded : Failed;
-  switch (node.Behavior()) {
+  switch (node.GetBehaviorType()) {
     case SELECTOR:
       return TickChildrenWhile(Failed, node, state);
     case SEQUENCE:
@@ -155,7 +155,7 @@ BehaviorStatus Interpreter::TickChildrenWhile(BehaviorStatus goOn, const ScriptN
 }
 
 BehaviorStatus Interpreter::TickCalledScript(const ScriptNode& node, RunState& state) {
-  const bool isProtected = node.Behavior() == BehaviorNodeType::EXECUTE_PROTECTED;
+  const bool isProtected = node.GetBehaviorType() == BehaviorNodeType::EXECUTE_PROTECTED;
   if (!state.Called) {
     const std::int32_t eventId = Arguments(*this, node).Id(0);
     state.Progress = eventId;
@@ -191,7 +191,7 @@ void Interpreter::BeginAction(const ScriptNode& node, RunState& state) {
 
 void Interpreter::ChangeEvents(const ScriptNode& node) {
   using enum BehaviorNodeType;
-  const BehaviorNodeType type = node.Behavior();
+  const BehaviorNodeType type = node.GetBehaviorType();
   const Arguments arguments(*this, node);
   LongList ids = node.Kind->Operands[0].Type == ValueType::LONG ? LongList{arguments.Long(0)} : arguments.Longs(0);
   if (type == REPLACE_EVENTS && event_) std::erase(ids, event_->ID);
@@ -211,7 +211,7 @@ void Interpreter::Change(const ScriptNode& node) {
   const Arguments arguments(*this, node);
   // Scripts only grant quest rewards on the server. On the client, the quest screens show and credit them.
   const auto gives = [&](std::size_t isReward) { return !arguments.Flag(isReward) || !host_.Ui(); };
-  switch (node.Behavior()) {
+  switch (node.GetBehaviorType()) {
     case GIVE_EXP: {
       const std::int64_t exp = RequireNotNegative(arguments.Long(0));
       if (gives(1)) host_.IncreaseGoods(Currency::Exp, exp);
@@ -243,8 +243,8 @@ void Interpreter::Change(const ScriptNode& node) {
     case SET_GLOBAL:
     case SET_LOCAL: {
       const std::string key = arguments.Text(0);
-      ScriptValue value = arguments.Any(1);
-      return WriteVariable(node.Behavior() == SET_LOCAL ? Locals() : host_.Events().Globals.values, key,
+      ScriptValue value = arguments.Value(1);
+      return WriteVariable(node.GetBehaviorType() == SET_LOCAL ? Locals() : host_.Events().Globals.values, key,
                            std::move(value));
     }
     case SET_EVENTSTART:
@@ -259,7 +259,7 @@ LiveEventPtr Interpreter::AddEvent(std::int32_t eventId) {
   const auto design = GetDesignEvent(eventId);
   EventList& events = host_.Events();
   if (design->ServerOnly) {
-    events.NextSerial();
+    events.GenerateSerial();
     events.IsServerNeeded = true;
     return nullptr;
   }
@@ -280,7 +280,7 @@ LiveEventPtr Interpreter::AddEvent(std::int32_t eventId) {
                                    std::pair(&design->ProtectedScripts, &added->ProtectedScripts),
                                    std::pair(&design->PrivateScripts, &added->PrivateScripts)})
       for (const auto& [name, script] : *from) (*to)[name].Root = InstantiateScript(script.Root);
-    added->Serial = events.NextSerial();
+    added->Serial = events.GenerateSerial();
     try {
       Execute(PrivateScripts::Initialize);
     } catch (const ScriptError&) {

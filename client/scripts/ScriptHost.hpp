@@ -39,7 +39,7 @@ class ScriptHost {
   // Null on the server. Nodes that only the client can check succeed immediately there: actions, delays, checks of
   // screens, and conditions marked as client-side.
   virtual ScriptUi* Ui() = 0;
-  virtual Random& Dice() = 0;
+  virtual Random& GetRandom() = 0;
 
   virtual std::int64_t UnixMilliseconds() = 0;
   virtual std::int64_t Goods(Currency currency) = 0;
@@ -57,7 +57,7 @@ class ScriptHost {
   virtual std::vector<std::int32_t> HeldIds(ScriptInventory inventory) = 0;
   virtual std::int64_t Capacity(ScriptInventory inventory) = 0;
   virtual Counts Cargo(std::int16_t cartId, ScriptInventory inventory) = 0;  // empty if the player has no such cart
-  virtual std::int64_t GrowingPiggies() = 0;
+  virtual std::int64_t CountGrowingPiggies() = 0;
   // Return 1 for a bird or piggy that the player doesn't have.
   virtual std::int32_t BirdLevel(std::int32_t unitId) = 0;
   virtual std::int32_t BirdSkillLevel(std::int32_t unitId) = 0;

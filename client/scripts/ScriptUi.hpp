@@ -44,7 +44,7 @@ class ScriptUi {
   virtual std::optional<Selection> GetSelectedBuilding() { return std::nullopt; }
 
   // Opens the newbie quests if the player is in the village.
-  virtual void ShowTutorialEnd() {}
+  virtual void OnTutorialEnd() {}
 };
 
 }  // namespace talvora::GameEventSystem

@@ -181,7 +181,7 @@ void LauncherStateManager::SetRewardAccountMapping() {
   if (!isGuest && Actions::ClaimAccountReward(true)) EventReceiver::Instance().OnMappingAccount();
 }
 
-void LauncherStateManager::FinishSession() {
+void LauncherStateManager::InitializeSession() {
   EventReceiver::Instance().GameLogin();
   EventReceiver::Instance().AddListener();
   SetRewardAccountMapping();
@@ -199,7 +199,7 @@ void LauncherStateManager::FinishSession() {
 
 Routine LauncherStateManager::StatePlay() {
   if (Preferences& preferences = App::current().preferences(); !preferences.getText(GameConst::KeyHaveBeenPlayed))
-    preferences.storeText(GameConst::KeyHaveBeenPlayed, GameConst::KeyHaveBeenPlayed);
+    preferences.setTextAndSave(GameConst::KeyHaveBeenPlayed, GameConst::KeyHaveBeenPlayed);
   EventReceiver::Instance().InitFBAppLink();
   const Ref<UILoading> loading = ShowLoading(DataAndMapSources);
   loading->SetProgresText(TextOf("ENTERING_PROGRESS"));  // replaces the download's text
@@ -226,7 +226,7 @@ Routine LauncherStateManager::StatePlay() {
   co_await screensLoaded;
   co_await soundsLoaded;
   while (!gameData.isReady() || GameSystem::Instance().ItemDelivery().IsWaitResponse()) co_await nextFrame();
-  FinishSession();
+  InitializeSession();
 
   const PlayerState::Player& player = Self();
   if (UIIntro::Shown() || player.Nickname.empty()) HideLoading();

@@ -63,7 +63,7 @@ BundleServerList GetDefaultBundleServer() {
 void GameSystem::onCreated() {
   SceneSingleton::onCreated();
   if (object().isDestroyed()) return;
-  IOutside::ProvideBy(*this);
+  IOutside::SetProvider(*this);
   App& app = App::current();
   GamePerformance::Instance();  // loads the performance level, and stores the default on the first start
   Debug::SetLogLevel(MinimumLogLevel);
@@ -79,7 +79,7 @@ void GameSystem::onCreated() {
   GameControl::Instance().Starting.Add({this, &GameSystem::GameStart});
   GameControl::Instance().Stopping.Add({this, &GameSystem::OnStop});
   GameControl::Instance().Restarting.Add({this, &GameSystem::OnRestart});
-  KIVOControlManager::Instance().BeforeLogout = [this] { return DeliverRequests(); };
+  KIVOControlManager::Instance().BeforeLogout = [this] { return FlushRequests(); };
   PlayerRecords().OnMailArrived.Add([] {
     if (auto* mailBox = UIMailBox::Find()) mailBox->RequestMailCount(true);
   });
@@ -101,7 +101,7 @@ void GameSystem::onStart() {
   isAnalyticsInitialized_ =
       GameAnalytics::initializeSdk(TelemetrySettings::AnalyticsAppId(), TelemetrySettings::AnalyticsCompanyId(),
                                    Utils::GetVersion(), true) == 0;
-  ConnectNetworkErrors();
+  ConnectNetworkErrorHandlers();
   ConnectLoadingFeedback();
   world().loadScene("SoundDefault", LoadMode::Additive);
   LoadLauncher();
@@ -162,7 +162,7 @@ void GameSystem::ActivateAnalystics() {
 
 // Sends all queued requests and waits for the answers. Requests that fail are stored with their session, and sent again
 // before the next login.
-Routine GameSystem::DeliverRequests() const {
+Routine GameSystem::FlushRequests() const {
   if (!isGameStart_) co_return;
   NetworkManager& network = NetworkManager::Instance();
   network.RequestLazy(false);
@@ -235,7 +235,7 @@ void GameSystem::InitGPGS(std::function<void(bool)> onComplete) {
   GamesService* games = DeviceServices::Instance().Games.get();
   if (games && games->IsAuthenticated()) return onComplete ? onComplete(true) : void();
   const auto finish = [onComplete = std::move(onComplete)](bool success) {
-    App::current().preferences().storeInteger(NeedGPGSKey, success);
+    App::current().preferences().setIntegerAndSave(NeedGPGSKey, success);
     if (onComplete) onComplete(success);
   };
   if (!games) return finish(false);

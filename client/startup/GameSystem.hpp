@@ -63,7 +63,7 @@ class GameSystem : public SceneSingleton<GameSystem>, public IOutside {
   void OnStop();
   void OnRestart();
   Routine Restart();
-  Routine DeliverRequests() const;
+  Routine FlushRequests() const;
 
   RequestItemDelivery* itemDelivery_ = nullptr;
   std::uint64_t lastPausedTime_ = 0;  // 0 if not paused

@@ -32,10 +32,10 @@ constexpr int AttemptsAtStart = 2;    // few, so that the player soon sees if th
 constexpr int FirstSdkThatAsks = 23;  // older phones grant permissions on installation
 constexpr float SecondsForSettingsPage = 0.5f;
 
-void StoreFlag(const char* key) { App::current().preferences().storeInteger(key, 1); }
-bool IsStored(const char* key) { return App::current().preferences().getInteger(key).value_or(0) != 0; }
+void StoreFlag(const char* key) { App::current().preferences().setIntegerAndSave(key, 1); }
+bool IsFlagSet(const char* key) { return App::current().preferences().getInteger(key).value_or(0) != 0; }
 
-TextManager::Language LanguageOfDevice(std::string_view language) {
+TextManager::Language ToGameLanguage(std::string_view language) {
   if (language.starts_with("ja")) return TextManager::Language::Jpn;
   if (language.starts_with("ko")) return TextManager::Language::Kor;
   if (language.starts_with("th")) return TextManager::Language::Tha;
@@ -46,7 +46,7 @@ TextManager::Language LanguageOfDevice(std::string_view language) {
 }  // namespace
 
 void LauncherStateManager::onStart() {
-  GameControl::Instance().Begin();
+  GameControl::Instance().MarkStarted();
   GameControl::Instance().Stopping.Add({this, &LauncherStateManager::OnGameStop});
   NetworkManager::Instance().RetryCount = AttemptsAtStart;
   Skelda::Initialize();
@@ -58,7 +58,7 @@ void LauncherStateManager::onStart() {
   const DeviceServices& device = DeviceServices::Instance();
   if (device.Analytics)
     device.Analytics->StartSession(TelemetrySettings::AnalyticsKeyAndroid(), TelemetrySettings::AnalyticsKeyiOS());
-  if (device.Ads) device.Ads->AppStarted();
+  if (device.Ads) device.Ads->TrackAppStart();
   SoundManager& sound = SoundManager::Instance();
   sound.LoadSoundSettings();
   sound.FadeOutAllBgm(1);  // after a restart, the last map's music is still playing
@@ -89,7 +89,7 @@ void LauncherStateManager::InitLanguage() {
     if (known) return texts.Init(static_cast<TextManager::Language>(*stored));
   }
   const bool korea = KIVOControlManager::Instance().GetCountryCode() == "KR";
-  texts.Init(korea ? TextManager::Language::Kor : LanguageOfDevice(app.device().language));
+  texts.Init(korea ? TextManager::Language::Kor : ToGameLanguage(app.device().language));
 }
 
 void LauncherStateManager::NextState(State nextState) {
@@ -108,7 +108,7 @@ void LauncherStateManager::NextState(State nextState) {
     case State::StateSelectPlatform:
       return StateSelectPlatform();
     case State::StateLoginKivo:
-      return run(StateLoginKivo(CurrentEntry()));
+      return run(StateLoginKivo(GetStateToken()));
     case State::StateSelectServer:
       return run(StateSelectServer());
     case State::StateServerCheck:
@@ -160,7 +160,7 @@ Routine LauncherStateManager::StateSplash() {
 Routine LauncherStateManager::StatePermissionsCheck() {
   const auto& phone = DeviceServices::Instance().Android;
   const bool mustAsk = phone && phone->GetAndroidSdkInt() >= FirstSdkThatAsks;
-  if (!IsStored(GameConst::KeyIsShowPermissionsCheckPopup)) {
+  if (!IsFlagSet(GameConst::KeyIsShowPermissionsCheckPopup)) {
     StoreFlag(GameConst::KeyIsShowPermissionsCheckPopup);
     if (mustAsk) {
       const Future<> read;
@@ -182,7 +182,7 @@ Routine LauncherStateManager::RequestPermission() {
       [tell = granted.resolver()](const KIVOResult& result) { tell(result.IsSuccess()); });
   const bool isGranted = co_await granted;
   AndroidUtils& phone = *DeviceServices::Instance().Android;
-  if (isGranted || IsStored(GameConst::KeyIsShowPermissionPopup) ||
+  if (isGranted || IsFlagSet(GameConst::KeyIsShowPermissionPopup) ||
       phone.ShouldShowRequestPermissionRationals(GameConst::AndroidPermissionReadPhoneState))
     co_return;
 
@@ -205,7 +205,7 @@ Routine LauncherStateManager::StateGPGS() {
 }
 
 Routine LauncherStateManager::StateTermsView() {
-  while (!IsStored(GameConst::KeyTerms)) {
+  while (!IsFlagSet(GameConst::KeyTerms)) {
     const Future<bool> agreed;
     if (!KIVOControlManager::Instance().ShowTermsView(true, agreed.resolver()))
       throw std::runtime_error("the platform can't show the terms");

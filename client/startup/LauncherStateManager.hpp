@@ -44,12 +44,12 @@ class LauncherStateManager : public Component {
 
   // Lets callbacks detect that they are late: IsOutdated() is true if the launcher has been destroyed or has entered
   // another state in the meantime.
-  struct Entry {
+  struct StateToken {
     Ref<LauncherStateManager> launcher;
     std::uint32_t number;
     bool IsOutdated() const { return !launcher || launcher->entry_ != number; }
   };
-  Entry CurrentEntry() { return {*this, entry_}; }
+  StateToken GetStateToken() { return {*this, entry_}; }
 
   Routine CatchErrors(Routine state);
   Routine StateSplash();
@@ -59,13 +59,13 @@ class LauncherStateManager : public Component {
   Routine StateTermsView();
 
   void StateSelectPlatform();
-  void OnSelectPlatform(const Entry& entry, KIVOOAuthProviderType provider);
-  Routine StateLoginKivo(Entry entry);
-  void SignIn(const Entry& entry);
-  static void LoginFacebook(const Entry& entry);
-  static void OnLoginKivo(const Entry& entry, bool isSuccess);
+  void OnSelectPlatform(const StateToken& entry, KIVOOAuthProviderType provider);
+  Routine StateLoginKivo(StateToken entry);
+  void SignIn(const StateToken& entry);
+  static void LoginFacebook(const StateToken& entry);
+  static void OnLoginKivo(const StateToken& entry, bool isSuccess);
   // Returns a callback that ends the current sign-in attempt. Another attempt follows unless the state has changed.
-  static OnClose FinishAttempt(const Entry& entry);
+  static OnClose MakeAttemptEndCallback(const StateToken& entry);
   static void ProcessKIVOFail(int errorCode, OnClose onClose);
 
   Routine StateSelectServer();
@@ -73,7 +73,7 @@ class LauncherStateManager : public Component {
   Routine ResendRequests();
   Routine StateResourceDownload();
   Routine StatePlay();
-  static void FinishSession();
+  static void InitializeSession();
   static void SetRewardAccountMapping();
 
   State currentState_ = State::None;

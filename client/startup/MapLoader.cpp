@@ -51,14 +51,14 @@ void ShowLoadingFor(TipPlace place, bool resetProgress) {
 }  // namespace
 
 void MapLoader::onCreated() {
-  ITravel::ProvideBy(*this);
+  ITravel::SetProvider(*this);
   GameControl::Instance().Stopping.Add({this, [this] { stopRoutines(*this); }});
 }
 
 std::string MapLoader::CheckMapResource(std::int32_t mapId, bool isDungeon) const {
   const auto destination = FindDestination(mapId, isDungeon);
   if (!destination || destination->Place == TipPlace::MyVillage) return "";
-  const std::string bundle = AssetPath::lower("world/" + destination->Scene);
+  const std::string bundle = AssetPath::toLower("world/" + destination->Scene);
   return AssetManager::Instance().CheckBundle(bundle) ? "" : bundle;
 }
 

@@ -30,12 +30,12 @@ void LauncherStateManager::StateSelectPlatform() {
     provider_ = platform.GetKivoOAuthProviderType();
     return NextState();
   }
-  UISelectPlatform::Open().Show({this, [this, entry = CurrentEntry()](KIVOOAuthProviderType provider) {
+  UISelectPlatform::Open().Show({this, [this, entry = GetStateToken()](KIVOOAuthProviderType provider) {
                                    if (!entry.IsOutdated()) OnSelectPlatform(entry, provider);
                                  }});
 }
 
-void LauncherStateManager::OnSelectPlatform(const Entry& entry, KIVOOAuthProviderType provider) {
+void LauncherStateManager::OnSelectPlatform(const StateToken& entry, KIVOOAuthProviderType provider) {
   const auto take = [entry, provider] {
     if (entry.IsOutdated()) return;
     entry.launcher->provider_ = provider;
@@ -45,13 +45,13 @@ void LauncherStateManager::OnSelectPlatform(const Entry& entry, KIVOOAuthProvide
   UIPopupGuestLogin::Open().Init({this, take});
 }
 
-LauncherStateManager::OnClose LauncherStateManager::FinishAttempt(const Entry& entry) {
+LauncherStateManager::OnClose LauncherStateManager::MakeAttemptEndCallback(const StateToken& entry) {
   return {entry.launcher, [entry] {
             if (!entry.IsOutdated()) entry.launcher->isAttemptOver_ = true;
           }};
 }
 
-Routine LauncherStateManager::StateLoginKivo(Entry entry) {
+Routine LauncherStateManager::StateLoginKivo(StateToken entry) {
   KIVOControlManager& platform = KIVOControlManager::Instance();
   UIManager& ui = UIManager::Instance();
   if (GameSettings::Instance().UsesTestLogin()) {
@@ -63,7 +63,7 @@ Routine LauncherStateManager::StateLoginKivo(Entry entry) {
   while (!entry.IsOutdated()) {
     isAttemptOver_ = false;
     if (!App::current().network().connected()) {
-      ShowLoginError(LoginError::Disconnected, -1, FinishAttempt(entry));
+      ShowLoginError(LoginError::Disconnected, -1, MakeAttemptEndCallback(entry));
     } else {
       waitSign_ = ui.ShowWaitSign();
       if (platform.LastErrorCode == KIVO_RESULT_CODE_TIMEOUT) {
@@ -78,7 +78,7 @@ Routine LauncherStateManager::StateLoginKivo(Entry entry) {
   }
 }
 
-void LauncherStateManager::SignIn(const Entry& entry) {
+void LauncherStateManager::SignIn(const StateToken& entry) {
   const auto onLogin = [entry](bool isSuccess) { OnLoginKivo(entry, isSuccess); };
   KIVOControlManager& platform = KIVOControlManager::Instance();
   if (platform.IsLoggedIn())
@@ -89,7 +89,7 @@ void LauncherStateManager::SignIn(const Entry& entry) {
     platform.Login(provider_, onLogin);
 }
 
-void LauncherStateManager::LoginFacebook(const Entry& entry) {
+void LauncherStateManager::LoginFacebook(const StateToken& entry) {
   // If the platform refuses the login, also log out of Facebook, so that the player can choose another account.
   const auto onLogin = [entry](bool isSuccess) {
     if (!isSuccess && !entry.IsOutdated()) {
@@ -105,11 +105,12 @@ void LauncherStateManager::LoginFacebook(const Entry& entry) {
         if (!answer.AccessToken.empty()) return platform.LoginFacebook(answer.AccessToken, onLogin);
         entry.launcher->waitSign_.reset();
         if (!platform.HasKivoAuthProviderType()) entry.launcher->PrevState();
-        ShowLoginError(answer.IsCancelled ? LoginError::UserCanceled : LoginError::Error, -1, FinishAttempt(entry));
+        ShowLoginError(answer.IsCancelled ? LoginError::UserCanceled : LoginError::Error, -1,
+                       MakeAttemptEndCallback(entry));
       });
 }
 
-void LauncherStateManager::OnLoginKivo(const Entry& entry, bool isSuccess) {
+void LauncherStateManager::OnLoginKivo(const StateToken& entry, bool isSuccess) {
   if (entry.IsOutdated()) return;
   entry.launcher->waitSign_.reset();
   UIManager::Instance().DeactivateUI<UISelectPlatform>();
@@ -131,7 +132,7 @@ void LauncherStateManager::OnLoginKivo(const Entry& entry, bool isSuccess) {
     entry.launcher->NextState();
     return EventReceiver::Instance().Login(memberNo, provider);
   }
-  ProcessKIVOFail(platform.LastErrorCode, FinishAttempt(entry));
+  ProcessKIVOFail(platform.LastErrorCode, MakeAttemptEndCallback(entry));
   if (!platform.HasKivoAuthProviderType()) entry.launcher->PrevState();
 }
 

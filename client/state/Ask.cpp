@@ -24,7 +24,7 @@ class PendingRequest {
     if (!onResponse) return;
     if (options_.ShowWaiting) Game().Host().ShowWaiting(false);
     if (const Outcome<> outcome{code}; !outcome && outcome.IsAnswered()) ShowFailure(code);
-    if (guarded(answer ? answer->GetName() : "response", [&] { onResponse(code, answer); }) || code != 0) return;
+    if (runGuarded(answer ? answer->GetName() : "response", [&] { onResponse(code, answer); }) || code != 0) return;
     constexpr auto Damaged = static_cast<std::int32_t>(Error::BinaryReaderError);
     if (options_.IsOnErrorRestart) NetworkManager::Instance().OnError(Error{Damaged}, 0);
     ShowFailure(Damaged);

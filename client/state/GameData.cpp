@@ -28,9 +28,9 @@ void GameData::Init() {
   ResetFriends();
   ResetGuilds();
   Markets().Init();
-  MasterData::Instance().ConnectPlayer(MakeTablePlayer());
+  MasterData::Instance().SetPlayer(MakeTablePlayer());
   UpdateEventManager::Instance().AddUpdate(Action<>::of<&GameData::Update>(this));
-  UpdateEventManager::Instance().AddUpdateSecond(Action<>::of<&GameData::UpdateSecond>(this));
+  UpdateEventManager::Instance().AddUpdateSecond(Action<>::of<&GameData::UpdateEverySecond>(this));
 }
 
 void GameData::InitMapObject() {
@@ -47,7 +47,7 @@ void GameData::Update() {
 }
 
 // Doesn't check the newbie quests while the player visits a friend.
-void GameData::UpdateSecond() {
+void GameData::UpdateEverySecond() {
   if (!IsMyVillage()) return;
   OnUpdate();
 }

@@ -59,7 +59,7 @@ class GameData : public Singleton<GameData>,
 
  private:
   void Update();
-  void UpdateSecond();
+  void UpdateEverySecond();
 };
 
 }  // namespace talvora

@@ -28,7 +28,7 @@
 namespace talvora {
 namespace {
 
-ModMapCoordinateRequest CartPositionRequest(std::int32_t mapId, std::int16_t cartId, Vec3 position) {
+ModMapCoordinateRequest MakeCartPositionRequest(std::int32_t mapId, std::int16_t cartId, Vec3 position) {
   ModMapCoordinateRequest request;
   request.MapId = mapId;
   request.Cart_GId = cartId;
@@ -113,14 +113,14 @@ void GameDataManager::RequestCartPositionUpdate(std::int32_t mapId, std::int16_t
                                                 bool isLazyRequest) {
   Maps().GetMapInfo(mapId).SetCartPosition(position);
   if (isLazyRequest)
-    Report(CartPositionRequest(mapId, cartId, position));
+    Report(MakeCartPositionRequest(mapId, cartId, position));
   else
     RequestCartAtWorld(mapId, cartId, position, true);
 }
 
 Reply<> GameDataManager::RequestCartAtWorld(std::int32_t mapId, std::int16_t cartId, Vec3 position,
                                             bool sendImmediately) {
-  return Ask(CartPositionRequest(mapId, cartId, position),
+  return Ask(MakeCartPositionRequest(mapId, cartId, position),
              {.IsOnErrorRestart = true, .SendImmediately = sendImmediately}, [](const ModMapCoordinateResponse&) {});
 }
 

@@ -123,7 +123,7 @@ void Apply(GameData& data, const GameEventSystem::EventsDataResponse& answer) {
 }
 
 template <class Request>
-StartUpRow Row() {
+StartUpRow MakeStartUpRow() {
   return {
       []() -> MessagePtr {
         auto request = std::make_unique<Request>();
@@ -141,26 +141,26 @@ StartUpRow Row() {
 
 std::span<const StartUpRow> StartUpRows() {
   static const std::vector<StartUpRow> rows{
-      Row<UserDataRequest>(),
-      Row<BuildingDataRequest>(),
-      Row<GetAllCartListRequest>(),
-      Row<InventoryDataRequest>(),
-      Row<PiggyDataRequest>(),
-      Row<ItemMakeListRequest>(),
-      Row<UnitDataRequest>(),
-      Row<UnitMakeListRequest>(),
-      Row<BirdCoolTimeRequest>(),
-      Row<MarketResultValueRequest>(),
-      Row<QueryFriendListRequest>(),
-      Row<ShopPurchaseListRequest>(),
-      Row<UserBuffDataRequest>(),
-      Row<FunctionPriceValueRequest>(),
-      Row<QueryDungeonListRequest>(),
-      Row<MapDataRequest>(),
-      Row<QueryMapInformationRequest>(),
-      Row<BushDataRequest>(),
-      Row<RewardListRequest>(),
-      Row<GameEventSystem::EventsDataRequest>(),
+      MakeStartUpRow<UserDataRequest>(),
+      MakeStartUpRow<BuildingDataRequest>(),
+      MakeStartUpRow<GetAllCartListRequest>(),
+      MakeStartUpRow<InventoryDataRequest>(),
+      MakeStartUpRow<PiggyDataRequest>(),
+      MakeStartUpRow<ItemMakeListRequest>(),
+      MakeStartUpRow<UnitDataRequest>(),
+      MakeStartUpRow<UnitMakeListRequest>(),
+      MakeStartUpRow<BirdCoolTimeRequest>(),
+      MakeStartUpRow<MarketResultValueRequest>(),
+      MakeStartUpRow<QueryFriendListRequest>(),
+      MakeStartUpRow<ShopPurchaseListRequest>(),
+      MakeStartUpRow<UserBuffDataRequest>(),
+      MakeStartUpRow<FunctionPriceValueRequest>(),
+      MakeStartUpRow<QueryDungeonListRequest>(),
+      MakeStartUpRow<MapDataRequest>(),
+      MakeStartUpRow<QueryMapInformationRequest>(),
+      MakeStartUpRow<BushDataRequest>(),
+      MakeStartUpRow<RewardListRequest>(),
+      MakeStartUpRow<GameEventSystem::EventsDataRequest>(),
   };
   return rows;
 }

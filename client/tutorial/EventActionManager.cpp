@@ -29,10 +29,10 @@ bool HasParameters(const GameEventSystem::ActionCall& call, const GameEventSyste
          std::none_of(call.Texts.begin(), call.Texts.begin() + texts, std::mem_fn(&std::string::empty));
 }
 
-EventActionTarget* FirstTargetBelow(const Object& root, const std::string& name) {
+EventActionTarget* FindTargetInTree(const Object& root, const std::string& name) {
   if (auto* target = root.get<EventActionTarget>(); target && target->Name == name) return target;
   for (const Object* child : root.children())
-    if (EventActionTarget* target = FirstTargetBelow(*child, name)) return target;
+    if (EventActionTarget* target = FindTargetInTree(*child, name)) return target;
   return nullptr;
 }
 
@@ -96,9 +96,9 @@ EventActionTarget* EventActionManager::FindEventActionTarget(const std::string& 
 }
 
 EventActionTarget* EventActionManager::FindEventActionTargetInChildren(const Object& root, const std::string& name) {
-  if (EventActionTarget* target = FirstTargetBelow(root, name)) return target;
+  if (EventActionTarget* target = FindTargetInTree(root, name)) return target;
   const Object* cart = ModelOfCurrentCart();
-  return cart ? FirstTargetBelow(*cart, name) : nullptr;
+  return cart ? FindTargetInTree(*cart, name) : nullptr;
 }
 
 }  // namespace talvora

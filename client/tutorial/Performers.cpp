@@ -44,24 +44,24 @@ using enum Progress;
 enum class Where { OnUI, InWorld };
 using enum Where;
 
-EventActionTarget* TargetOf(Call call, Where where, std::size_t index = 0) {
+EventActionTarget* FindTarget(Call call, Where where, std::size_t index = 0) {
   return EventActionManager::FindEventActionTarget(call.Texts[index], where == OnUI);
 }
 
-Vec3 PositionIn(Call call) { return {call.Floats[0], call.Floats[1], call.Floats[2]}; }
+Vec3 ReadPosition(Call call) { return {call.Floats[0], call.Floats[1], call.Floats[2]}; }
 
-Action<> Completion() {
+Action<> MakeCompletionCallback() {
   return {&EventActionManager::Instance(), [] { EventActionManager::Instance().Callback(); }};
 }
 
 Progress Activate(Call call, Where where, bool isActive) {
-  EventActionTarget* target = TargetOf(call, where);
+  EventActionTarget* target = FindTarget(call, where);
   if (target) target->object().setActive(isActive);
   return target ? Done : Failed;
 }
 
 Progress EnableScrolling(Call call, bool isEnabled) {
-  const EventActionTarget* target = TargetOf(call, OnUI);
+  const EventActionTarget* target = FindTarget(call, OnUI);
   auto* view = target ? target->object().get<ScrollRect>() : nullptr;
   if (view) view->setEnabled(isEnabled);
   return view ? Done : Failed;
@@ -71,11 +71,11 @@ Progress ShowDialogue(Call call) {
   std::string line = TextOf(call.Texts[0]);
   if (line.empty()) return Failed;
   UIDialogue::Open().Init(UIDialogue::Direction{call.Longs[0]}, call.Longs[1], UIDialogue::Face{call.Longs[2]},
-                          std::move(line), Completion(), true);
+                          std::move(line), MakeCompletionCallback(), true);
   return UnderWay;
 }
 
-Progress ShowPage(Call call) {
+Progress ShowTutorialPopup(Call call) {
   UITutorialPopup::Open().Init(UITutorialPopup::Contents{call.Longs[0]});
   return Done;
 }
@@ -86,7 +86,7 @@ Progress AskForReview(Call) {
 }
 
 // Points at the object itself if it has no RectTransform, because a target on the UI can also be the player's cart.
-GuideTarget GuideTo(EventActionTarget& target, Where where) {
+GuideTarget MakeGuideTarget(EventActionTarget& target, Where where) {
   RectTransform* rect = where == OnUI ? rectOf(target.object()) : nullptr;
   return rect ? GuideTarget(*rect) : GuideTarget(target.object());
 }
@@ -98,7 +98,7 @@ struct Mask {
   EventAction AtOnce, OnClick;
 };
 
-const Mask* MaskOf(EventAction action) {
+const Mask* FindMask(EventAction action) {
   using enum EventAction;
   using enum Shape;
   static constexpr Mask Masks[]{
@@ -116,7 +116,7 @@ const Mask* MaskOf(EventAction action) {
 }
 
 Progress ShowMask(Call call, const Mask& mask) {
-  EventActionTarget* target = TargetOf(call, mask.Target);
+  EventActionTarget* target = FindTarget(call, mask.Target);
   RectTransform* rect = target ? rectOf(target->object()) : nullptr;
   if (!target || (mask.Target == OnUI && !rect)) return Failed;
   const bool hasWords = call.Texts.size() > 1 && TextManager::Instance().IsTextExist(call.Texts[1]);
@@ -127,26 +127,26 @@ Progress ShowMask(Call call, const Mask& mask) {
   else
     UIButtonClickThrough::Open().Init(mask.Hole, *rect, mask.Alpha, words);
   if (call.Action == mask.AtOnce) return Done;
-  target->SetClickCallback(Completion());
+  target->SetClickCallback(MakeCompletionCallback());
   return UnderWay;
 }
 
 Progress ShowTapHint(Call call, Where where) {
-  EventActionTarget* target = TargetOf(call, where);
-  if (target) UIClickMe::Open().Init(GuideTo(*target, where));
+  EventActionTarget* target = FindTarget(call, where);
+  if (target) UIClickMe::Open().Init(MakeGuideTarget(*target, where));
   return target ? Done : Failed;
 }
 
 Progress ShowDragHint(Call call, Where where) {
-  EventActionTarget *from = TargetOf(call, where), *to = TargetOf(call, where, 1);
+  EventActionTarget *from = FindTarget(call, where), *to = FindTarget(call, where, 1);
   if (!from || !to) return Failed;
-  UIDragMe::Open().Init(GuideTo(*from, where), GuideTo(*to, where));
+  UIDragMe::Open().Init(MakeGuideTarget(*from, where), MakeGuideTarget(*to, where));
   return Done;
 }
 
 Progress ShowSwipeHint(Call call, Where where) {
-  EventActionTarget* target = TargetOf(call, where);
-  if (target) UIDragMe::Open().Init(GuideTo(*target, where), {}, {call.Floats[0], call.Floats[1]});
+  EventActionTarget* target = FindTarget(call, where);
+  if (target) UIDragMe::Open().Init(MakeGuideTarget(*target, where), {}, {call.Floats[0], call.Floats[1]});
   return target ? Done : Failed;
 }
 
@@ -157,10 +157,10 @@ Village::CameraController* VillageCamera() {
 
 Progress LookAt(Vec3 position) {
   if (auto* camera = VillageCamera())
-    camera->SetLookAtPosition(position, true, Completion());
+    camera->SetLookAtPosition(position, true, MakeCompletionCallback());
   else
     MapCameraControlManager::Instance().SetTarget(MapCameraControlManager::Target::FreeMove, nullptr, position, Vec3(0),
-                                                  Completion());
+                                                  MakeCompletionCallback());
   return UnderWay;
 }
 
@@ -178,7 +178,7 @@ Progress FocusOnBuilding(Call call) {
 
 Progress FocusOnObject(Call call) {
   constexpr float SlowGlide = 0.1f;  // smoothing time in seconds
-  const EventActionTarget* target = TargetOf(call, InWorld);
+  const EventActionTarget* target = FindTarget(call, InWorld);
   if (!target) return Failed;
   ZoomTo(target->object().position());
   const std::string& name = call.Texts[0];
@@ -188,22 +188,22 @@ Progress FocusOnObject(Call call) {
   return UnderWay;
 }
 
-Progress FocusOnSpace(Call) {
+Progress FocusOnFreeSpace(Call) {
   const Village::Map* village = Village::Map::FindInstance();
   return village ? ZoomTo(village->Grid().GetLargeBuildPoint(App::current().random())) : Failed;
 }
 
 Progress ReturnFocus(Call) {
   auto* camera = VillageCamera();
-  if (camera) camera->ReturnFocus(Completion());
+  if (camera) camera->ReturnFocus(MakeCompletionCallback());
   return camera ? UnderWay : Failed;
 }
 
 Progress ZoomCamera(Call call) {
   if (auto* camera = VillageCamera())
-    camera->SetDistance(call.Floats[0], true, Completion());
+    camera->SetDistance(call.Floats[0], true, MakeCompletionCallback());
   else
-    MapCameraControlManager::Instance().Zoom(call.Floats[0], Completion());
+    MapCameraControlManager::Instance().Zoom(call.Floats[0], MakeCompletionCallback());
   return UnderWay;
 }
 
@@ -215,7 +215,7 @@ Progress LockCamera(bool isLocked) {
   return Done;
 }
 
-Progress LockStoredView(bool isKept) {
+Progress LockSavedCameraPosition(bool isKept) {
   auto* camera = VillageCamera();
   if (camera) camera->IsCameraPositionSaveLock = isKept;
   return camera ? Done : Failed;
@@ -239,14 +239,14 @@ Progress ShowEffect(Call call, std::optional<Vec3> position, std::size_t words) 
 }
 
 Progress ShowEffectOnUI(Call call) {
-  EventActionTarget* anchor = call.Texts.size() > 1 && !call.Texts[1].empty() ? TargetOf(call, OnUI, 1) : nullptr;
-  return ShowEffect(call, anchor ? GuideTo(*anchor, OnUI).GetPosition() : std::nullopt, 2);
+  EventActionTarget* anchor = call.Texts.size() > 1 && !call.Texts[1].empty() ? FindTarget(call, OnUI, 1) : nullptr;
+  return ShowEffect(call, anchor ? MakeGuideTarget(*anchor, OnUI).GetPosition() : std::nullopt, 2);
 }
 
-Progress ShowEffectOverWorld(Call call) {
+Progress ShowEffectAtWorldPosition(Call call) {
   const Camera* camera = Camera::main(World::current());
   if (!camera || call.Floats.size() < 3) return ShowEffect(call, std::nullopt, 1);
-  return ShowEffect(call, UIManager::Instance().CameraViewportToWorldPoint(*camera, PositionIn(call)), 1);
+  return ShowEffect(call, UIManager::Instance().CameraViewportToWorldPoint(*camera, ReadPosition(call)), 1);
 }
 
 // Ignores screens, which are in the same layer as the effects.
@@ -260,20 +260,20 @@ Progress RemoveEffect(Call call) {
   return Done;
 }
 
-void KeepBushPrompt(bool isKept) {
+void KeepBushPromptOpen(bool isKept) {
   if (Village::Map::FindInstance()) Village::BushKeeper::Instance().IsHideUiUnlockBushLock = isKept;
 }
 
-Progress RestrictCart(bool isHeld) {
+Progress RestrictCartToTutorialArea(bool isHeld) {
   auto& maps = Maps();
   if (maps.IsMapMyVillage()) return Failed;
   isHeld ? maps.SetCartMoveOnlyTutorialAreaOn() : maps.SetCartMoveOnlyTutorialAreaOff();
   return Done;
 }
 
-Progress WaitForCart(Call) {
+Progress WaitForCartToStop(Call) {
   if (Maps().IsMapMyVillage() || !Cart::Instance()) return Failed;
-  Cart::Instance()->SetStopCallback(Completion());
+  Cart::Instance()->SetStopCallback(MakeCompletionCallback());
   return UnderWay;
 }
 
@@ -293,7 +293,7 @@ Progress WaitForProduction(const std::function<void(Action<std::int32_t>)>& list
 using Performer = std::function<Progress(Call)>;
 
 // Wraps an action that completes immediately and always succeeds.
-Performer Immediately(std::function<void(Call)> perform) {
+Performer MakeImmediatePerformer(std::function<void(Call)> perform) {
   return [perform = std::move(perform)](Call call) {
     perform(call);
     return Done;
@@ -311,7 +311,7 @@ const std::map<EventAction, Performer>& Performers() {
       {EnableScrollRect, [](Call call) { return EnableScrolling(call, true); }},
       {DisableScrollRect, [](Call call) { return EnableScrolling(call, false); }},
       {UIDialogue, ShowDialogue},
-      {UITutorialPopup, ShowPage},
+      {UITutorialPopup, ShowTutorialPopup},
       {UIReviewPopup, AskForReview},
       {UIAchievementAdd, [](Call) { return Done; }},
       {UIObjectClickMe, [](Call call) { return ShowTapHint(call, OnUI); }},
@@ -320,36 +320,36 @@ const std::map<EventAction, Performer>& Performers() {
       {WorldObjectClickMe, [](Call call) { return ShowTapHint(call, InWorld); }},
       {WorldObjectDragMe, [](Call call) { return ShowDragHint(call, InWorld); }},
       {WolrdObjectSwipe, [](Call call) { return ShowSwipeHint(call, InWorld); }},
-      {CameraFocusOnPosition, [](Call call) { return LookAt(PositionIn(call)); }},
+      {CameraFocusOnPosition, [](Call call) { return LookAt(ReadPosition(call)); }},
       {CameraFocusOnBuilding, FocusOnBuilding},
       {CameraFocusOnWorldObject, FocusOnObject},
-      {CameraFocusOnSpace, FocusOnSpace},
+      {CameraFocusOnSpace, FocusOnFreeSpace},
       {CameraFocusReturn, ReturnFocus},
       {CameraZoomIn, ZoomCamera},
       {CameraZoomOut, ZoomCamera},
       {CameraLock, [](Call) { return LockCamera(true); }},
       {CameraUnlock, [](Call) { return LockCamera(false); }},
-      {CameraPositionSaveLock, [](Call) { return LockStoredView(true); }},
-      {CameraPositionSaveUnlock, [](Call) { return LockStoredView(false); }},
+      {CameraPositionSaveLock, [](Call) { return LockSavedCameraPosition(true); }},
+      {CameraPositionSaveUnlock, [](Call) { return LockSavedCameraPosition(false); }},
       {InstantiateEffectOnUIPosition, ShowEffectOnUI},
-      {InstantiateEffectOnWorldPosition, ShowEffectOverWorld},
+      {InstantiateEffectOnWorldPosition, ShowEffectAtWorldPosition},
       {DestroyEffect, RemoveEffect},
-      {ClickLock, Immediately([](Call) {
+      {ClickLock, MakeImmediatePerformer([](Call) {
          UIManager::Instance().ShowDimForTutorial(GameEventRunner::Instance().object(), UIDimType::Invisible);
        })},
-      {ClickUnlock, Immediately([](Call) { UIManager::Instance().HideDimForTutorial(); })},
-      {BackButtonLock, Immediately([](Call) { BackButtonManager::Instance().IsBackButtonLock = true; })},
-      {BackButtonUnlock, Immediately([](Call) { BackButtonManager::Instance().IsBackButtonLock = false; })},
-      {HideUiUnlockBushLock, Immediately([](Call) { KeepBushPrompt(true); })},
-      {HideUiUnlockBushUnlock, Immediately([](Call) { KeepBushPrompt(false); })},
-      {MarketPause, Immediately([](Call) { Markets().Pause(); })},
-      {MarketResume, Immediately([](Call) { Markets().Resume(); })},
-      {PlaySoundOnce, Immediately([](Call call) { SoundManager::Instance().Play(call.Texts[0], false); })},
-      {PlaySoundLoop, Immediately([](Call call) { SoundManager::Instance().Play(call.Texts[0], true); })},
-      {StopSound, Immediately([](Call call) { SoundManager::Instance().Stop(call.Texts[0]); })},
-      {CartMoveOnlyTutorialAreaOn, [](Call) { return RestrictCart(true); }},
-      {CartMoveOnlyTutorialAreaOff, [](Call) { return RestrictCart(false); }},
-      {WaitForCartMoveStop, WaitForCart},
+      {ClickUnlock, MakeImmediatePerformer([](Call) { UIManager::Instance().HideDimForTutorial(); })},
+      {BackButtonLock, MakeImmediatePerformer([](Call) { BackButtonManager::Instance().IsBackButtonLock = true; })},
+      {BackButtonUnlock, MakeImmediatePerformer([](Call) { BackButtonManager::Instance().IsBackButtonLock = false; })},
+      {HideUiUnlockBushLock, MakeImmediatePerformer([](Call) { KeepBushPromptOpen(true); })},
+      {HideUiUnlockBushUnlock, MakeImmediatePerformer([](Call) { KeepBushPromptOpen(false); })},
+      {MarketPause, MakeImmediatePerformer([](Call) { Markets().Pause(); })},
+      {MarketResume, MakeImmediatePerformer([](Call) { Markets().Resume(); })},
+      {PlaySoundOnce, MakeImmediatePerformer([](Call call) { SoundManager::Instance().Play(call.Texts[0], false); })},
+      {PlaySoundLoop, MakeImmediatePerformer([](Call call) { SoundManager::Instance().Play(call.Texts[0], true); })},
+      {StopSound, MakeImmediatePerformer([](Call call) { SoundManager::Instance().Stop(call.Texts[0]); })},
+      {CartMoveOnlyTutorialAreaOn, [](Call) { return RestrictCartToTutorialArea(true); }},
+      {CartMoveOnlyTutorialAreaOff, [](Call) { return RestrictCartToTutorialArea(false); }},
+      {WaitForCartMoveStop, WaitForCartToStop},
       {StopCart, HaltCart},
       {WaitForBuildingConstructComplete,
        [](Call) {
@@ -368,13 +368,13 @@ const std::map<EventAction, Performer>& Performers() {
 }  // namespace
 
 Progress Perform(Call call) {
-  if (const Mask* mask = MaskOf(call.Action)) return ShowMask(call, *mask);
+  if (const Mask* mask = FindMask(call.Action)) return ShowMask(call, *mask);
   const auto performer = Performers().find(call.Action);
   return performer == Performers().end() ? Failed : performer->second(call);
 }
 
 bool WaitsForClick(EventAction action) {
-  const Mask* mask = MaskOf(action);
+  const Mask* mask = FindMask(action);
   return mask && mask->OnClick == action;
 }
 

@@ -40,6 +40,6 @@ std::optional<TutorialUi::Selection> TutorialUi::GetSelectedBuilding() {
   return Selection{village->GetSelectBuildingId(), village->GetSelectBuildingLevel()};
 }
 
-void TutorialUi::ShowTutorialEnd() { UINewbieQuest::Open().Init(true); }
+void TutorialUi::OnTutorialEnd() { UINewbieQuest::Open().Init(true); }
 
 }  // namespace talvora

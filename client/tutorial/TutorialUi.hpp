@@ -16,7 +16,7 @@ class TutorialUi final : public GameEventSystem::ScriptUi {
   bool IsCommonPopupActive() override;
   std::optional<Selection> GetSelectedBuilding() override;
 
-  void ShowTutorialEnd() override;
+  void OnTutorialEnd() override;
 };
 
 }  // namespace talvora

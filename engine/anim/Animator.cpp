@@ -14,7 +14,7 @@ void Animator::Describe(TypeInfo<Animator>& type) {
   type.field("speed", &Animator::speed).field("controller", &Animator::controller_);
 }
 
-void Animator::onAttached() { deactivations_ = object().deactivations(); }
+void Animator::onAttached() { deactivations_ = object().deactivationCount(); }
 void Animator::onEnabled() { world().service<Enabled<Animator>>().add(*this); }
 void Animator::onDisabled() { world().service<Enabled<Animator>>().remove(*this); }
 
@@ -23,7 +23,7 @@ void Animator::onDisabled() { world().service<Enabled<Animator>>().remove(*this)
 void Animator::prepare() {
   if (prepared_ != controller_) {
     setUpController();
-  } else if (deactivations_ != object().deactivations()) {
+  } else if (deactivations_ != object().deactivationCount()) {
     reset();
   }
 }
@@ -44,7 +44,7 @@ void Animator::setUpController() {
 }
 
 void Animator::reset() {
-  deactivations_ = object().deactivations();
+  deactivations_ = object().deactivationCount();
   values_.clear();
   if (controller_) {
     for (const AnimatorParameter& parameter : controller_->parameters()) values_.push_back(parameter.initial);
@@ -119,37 +119,37 @@ void Animator::step(float seconds) {
   if (requestedState_ >= 0) {
     const int state = std::exchange(requestedState_, -1);
     if (std::exchange(started_, true)) {
-      leave(std::exchange(next_, {}));
-      leave(current_);
-      if (interrupted()) return;
+      exitState(std::exchange(next_, {}));
+      exitState(current_);
+      if (isInterrupted()) return;
     }
-    enter(current_, state, requestedTime_ * held->states()[state].clip->length);
+    enterState(current_, state, requestedTime_ * held->states()[state].clip->length);
   } else {
     const float rate = speed * (speedParameter_ >= 0 ? values_[speedParameter_] : 1);
     const double passed = std::isfinite(rate) ? double{seconds} * rate : seconds;  // an infinite speed counts as 1
     advance(current_, passed);
-    if (interrupted()) return;
+    if (isInterrupted()) return;
     if (next_.state >= 0) {
       blendTime_ += static_cast<float>(passed);
       advance(next_, passed);
     }
   }
-  if (interrupted()) return;
+  if (isInterrupted()) return;
   if (next_.state >= 0 && blendTime_ >= blendLength_) {
-    leave(std::exchange(current_, std::exchange(next_, {})));
-    if (interrupted()) return;
+    exitState(std::exchange(current_, std::exchange(next_, {})));
+    if (isInterrupted()) return;
   }
   // Look for a transition even if one has just ended. Otherwise, a state that is left immediately would be visible for
   // a frame.
   if (next_.state < 0) startTransition();
-  if (interrupted()) return;
+  if (isInterrupted()) return;
   applyCurves(current_, 1);
-  if (next_.state >= 0 && !interrupted()) applyCurves(next_, blendTime_ / blendLength_);
+  if (next_.state >= 0 && !isInterrupted()) applyCurves(next_, blendTime_ / blendLength_);
 }
 
 // True if a callback has deactivated the object or changed the controller. The rest of the step must then be skipped.
-bool Animator::interrupted() const {
-  return !started_ || deactivations_ != object().deactivations() || prepared_ != controller_;
+bool Animator::isInterrupted() const {
+  return !started_ || deactivations_ != object().deactivationCount() || prepared_ != controller_;
 }
 
 void Animator::advance(Playing& playing, double seconds) {
@@ -166,7 +166,7 @@ void Animator::advance(Playing& playing, double seconds) {
         const double at = pass + event.time;
         if (at > to || at < start || (at == start && !entering)) continue;
         object().send(event.operation, event.text);
-        if (interrupted()) return false;
+        if (isInterrupted()) return false;
       }
       return true;
     };
@@ -182,15 +182,15 @@ void Animator::advance(Playing& playing, double seconds) {
 bool Animator::stepBehaviours(Playing now) {
   for (std::size_t i = 0; i < behaviours_.size(); ++i) {
     if (behaviours_[i].state != now.state) continue;
-    guarded("animation state", [&] { behaviours_[i].behaviour->onStateStep(*this, info(now)); });
-    if (interrupted()) return false;
+    runGuarded("animation state", [&] { behaviours_[i].behaviour->onStateStep(*this, info(now)); });
+    if (isInterrupted()) return false;
   }
   return true;
 }
 
 void Animator::startTransition() {
   const Transition* taken = nullptr;
-  for (const Transition& transition : controller_->fromAny()) {
+  for (const Transition& transition : controller_->transitionsFromAnyState()) {
     if (transition.target != current_.state && tryTransition(transition)) {
       taken = &transition;
       break;
@@ -208,11 +208,11 @@ void Animator::startTransition() {
   if (taken->duration > 0) {
     blendTime_ = 0;
     blendLength_ = taken->duration;
-    enter(next_, taken->target, 0);
+    enterState(next_, taken->target, 0);
     return;
   }
-  leave(current_);
-  if (!interrupted()) enter(current_, taken->target, 0);
+  exitState(current_);
+  if (!isInterrupted()) enterState(current_, taken->target, 0);
 }
 
 bool Animator::tryTransition(const Transition& transition) {
@@ -236,7 +236,7 @@ bool Animator::tryTransition(const Transition& transition) {
   return true;
 }
 
-void Animator::enter(Playing& slot, int state, double time) {
+void Animator::enterState(Playing& slot, int state, double time) {
   slot = {state, time, time, true};
   const Playing entered = slot;
   const ClipPtr& clip = controller_->states()[state].clip;
@@ -244,16 +244,16 @@ void Animator::enter(Playing& slot, int state, double time) {
   if (!clip->curves.empty() && std::none_of(bindings_.begin(), bindings_.end(), bound)) {
     for (const ClipCurve& curve : clip->curves) bindings_.emplace_back(object(), state, clip, curve);
   }
-  for (std::size_t i = 0; i < behaviours_.size() && !interrupted(); ++i) {
+  for (std::size_t i = 0; i < behaviours_.size() && !isInterrupted(); ++i) {
     if (behaviours_[i].state != state) continue;
-    guarded("animation state", [&] { behaviours_[i].behaviour->onStateEnter(*this, info(entered)); });
+    runGuarded("animation state", [&] { behaviours_[i].behaviour->onStateEnter(*this, info(entered)); });
   }
 }
 
-void Animator::leave(Playing playing) {
-  for (std::size_t i = 0; i < behaviours_.size() && !interrupted(); ++i) {
+void Animator::exitState(Playing playing) {
+  for (std::size_t i = 0; i < behaviours_.size() && !isInterrupted(); ++i) {
     if (behaviours_[i].state != playing.state) continue;
-    guarded("animation state", [&] { behaviours_[i].behaviour->onStateExit(*this, info(playing)); });
+    runGuarded("animation state", [&] { behaviours_[i].behaviour->onStateExit(*this, info(playing)); });
   }
 }
 
@@ -262,14 +262,14 @@ void Animator::applyCurves(const Playing& playing, float weight) {
   const Clip& clip = *controller_->states()[playing.state].clip;
   const double time = clip.loop ? std::fmod(playing.time, clip.length) : std::min<double>(playing.time, clip.length);
   const int state = playing.state;
-  for (std::size_t i = 0; i < bindings_.size() && !interrupted(); ++i) {  // a curve may deactivate the object
+  for (std::size_t i = 0; i < bindings_.size() && !isInterrupted(); ++i) {  // a curve may deactivate the object
     if (bindings_[i].state() == state) bindings_[i].apply(static_cast<float>(time), weight);
   }
 }
 
 void stepAnimators(World& world, float seconds) {
   world.service<Enabled<Animator>>().each(
-      [seconds](Animator& animator) { guarded("animator", [&] { animator.step(seconds); }); });
+      [seconds](Animator& animator) { runGuarded("animator", [&] { animator.step(seconds); }); });
 }
 
 REGISTER_COMPONENT(Animator);

@@ -98,13 +98,13 @@ class Animator final : public Component {
   StateInfo info(const Playing& playing) const;
 
   void step(float seconds);
-  bool interrupted() const;
+  bool isInterrupted() const;
   void advance(Playing& playing, double seconds);
   bool stepBehaviours(Playing now);
   void startTransition();
   bool tryTransition(const Transition& transition);
-  void enter(Playing& slot, int state, double time);
-  void leave(Playing playing);
+  void enterState(Playing& slot, int state, double time);
+  void exitState(Playing playing);
   void applyCurves(const Playing& playing, float weight);
 
   ControllerPtr controller_;

@@ -105,7 +105,7 @@ class Controller {
 
   const std::vector<AnimatorParameter>& parameters() const { return parameters_; }
   const std::vector<ControllerState>& states() const { return states_; }
-  const std::vector<Transition>& fromAny() const { return fromAny_; }
+  const std::vector<Transition>& transitionsFromAnyState() const { return fromAny_; }
   // For tools: replaces the events of a state's clip. Call it on a copy, because animators share their controllers.
   // Animators that play the copy use the new events immediately.
   void setEvents(NameHash state, std::vector<AnimationEvent> events);

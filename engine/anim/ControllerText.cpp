@@ -51,7 +51,7 @@ bool readParameter(const Outline& line, Controller& controller) {
   return true;
 }
 
-void collectState(const Outline& line, std::vector<StateLines>& states) {
+void readState(const Outline& line, std::vector<StateLines>& states) {
   const auto known = std::ranges::find(states, line.word(1), &StateLines::name);
   StateLines& state = known != states.end() ? *known : states.emplace_back(StateLines{line.word(1)});
   for (std::size_t i = 2; i < line.words.size(); ++i) {
@@ -164,7 +164,7 @@ Controller Controller::fromOutline(const Outline& source) {
   std::vector<Outline> fromAny;
   for (const Outline& line : source.children) {
     if (line.key() == "state")
-      collectState(line, states);
+      readState(line, states);
     else if (line.key() == "rest")
       replaceCurve(rest, readCurve(line, 1));
     else if (line.key() == "any")

@@ -5,7 +5,7 @@
 namespace talvora {
 namespace {
 
-Vec4 toNumbers(const Value& value) {
+Vec4 toVector(const Value& value) {
   if (const auto* vector = std::get_if<Vec2>(&value.data)) return Vec4(*vector, 0, 0);
   if (const auto* vector = std::get_if<Vec3>(&value.data)) return Vec4(*vector, 0);
   if (const auto* vector = std::get_if<Vec4>(&value.data)) return *vector;
@@ -41,7 +41,7 @@ CurveBinding::CurveBinding(Object& root, int state, ClipPtr clip, const ClipCurv
   for (const auto& component : object_->components()) {
     if (dot == std::string::npos || component->type().name != field.substr(0, dot)) continue;
     field_ = component->type().field(field.substr(dot + 1));
-    if (!field_ || !field_->converts()) continue;
+    if (!field_ || !field_->isConvertible()) continue;
     component_ = component.get();
     target_ = Target::Field;
     return;
@@ -66,7 +66,7 @@ Vec4 CurveBinding::read() const {
     case Target::Active:
       return Vec4(object_->isActiveSelf() ? 1.0f : 0.0f);
     default:
-      return toNumbers(field_->get(*component_));
+      return toVector(field_->get(*component_));
   }
 }
 

@@ -94,18 +94,18 @@ void App::step(float seconds) {
   world.service<Input>().step();
   world.service<UiSystem>().handlePointers();
   world.service<Gestures>().step();
-  guarded("fixed steps", [&] { runFixedSteps(); });
+  runGuarded("fixed steps", [&] { runFixedSteps(); });
   world.update();
   world.service<Routines>().step();
   world.service<DelayedCalls>().step();
   world.service<Tweens>().step();
-  guarded("navigation", [&] { stepNavigation(world, world.time().delta); });
+  runGuarded("navigation", [&] { stepNavigation(world, world.time().delta); });
   stepAnimators(world, world.time().delta);
   world.lateUpdate();
-  guarded("assets", [&] { assets_->step(); });
+  runGuarded("assets", [&] { assets_->step(); });
   audio().step(seconds);
-  guarded("layout", [&] { world.service<UiSystem>().layout(); });
-  guarded("particles", [&] { stepVisuals(world, world.time().delta); });
+  runGuarded("layout", [&] { world.service<UiSystem>().layout(); });
+  runGuarded("particles", [&] { stepVisuals(world, world.time().delta); });
   draw();
   world.service<Routines>().stepEndOfFrame();
   world.endFrame();
@@ -150,10 +150,10 @@ void App::resize(Vec2 screen) {
   world_->service<UiSystem>().setScreen(screen);
 }
 
-Picture App::picture() {
+Picture App::takePicture() {
   if (!draw_) return {};
   drawWorld(*world_, *draw_, screen_);
-  return draw_->picture();
+  return draw_->takePicture();
 }
 
 void App::pause() {

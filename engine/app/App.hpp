@@ -73,7 +73,7 @@ class App {
   void resize(Vec2 screen);  // in pixels
   Vec2 screen() const { return screen_; }
   // Returns a picture of the current frame. Empty if the App doesn't draw.
-  Picture picture();
+  Picture takePicture();
 
   World& world() { return *world_; }
   Files& files() { return *files_; }

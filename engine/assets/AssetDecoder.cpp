@@ -19,7 +19,7 @@ namespace talvora {
 
 namespace {
 
-std::string nameWithoutFolders(const std::string& path) {
+std::string fileStem(const std::string& path) {
   const std::string file = path.substr(path.rfind('/') + 1);
   return file.substr(0, file.rfind('.'));
 }
@@ -48,7 +48,7 @@ std::shared_ptr<Sprite> decodeSprite(Bundle& bundle, const std::string& name, co
   const bool inside = x >= 0 && y >= 0 && width >= 1 && height >= 1 && x + width <= size.x && y + height <= size.y;
   if (!inside) throw std::runtime_error("it lies outside of its picture");
   return std::make_shared<Sprite>(texture, Rect{{x, y}, {width, height}}, Border{left, bottom, right, top},
-                                  nameWithoutFolders(name));
+                                  fileStem(name));
 }
 
 TexturePtr repeatingCopyOf(const TexturePtr& texture) {
@@ -59,7 +59,7 @@ TexturePtr repeatingCopyOf(const TexturePtr& texture) {
 // sets a texture that repeats.
 std::shared_ptr<Material> decodeMaterial(const std::string& name, const std::string& text, const AssetFinder& find) {
   auto material = std::make_shared<Material>();
-  material->name = nameWithoutFolders(name);
+  material->name = fileStem(name);
   const Outline source = Outline::parse(text);
   for (const Outline& line : source.children) {
     const std::string& value = line.word(1);
@@ -112,7 +112,7 @@ Asset decodeAsset(Bundle& bundle, AssetKind kind, const std::string& name, const
     case AssetKind::Sprite:
       return decodeSprite(bundle, name, file());
     case AssetKind::Sound:
-      return std::make_shared<const Sound>(nameWithoutFolders(name), file);
+      return std::make_shared<const Sound>(fileStem(name), file);
     case AssetKind::Mesh:
       return std::make_shared<Mesh>(decodeMesh(file()));
     case AssetKind::Material:

@@ -4,7 +4,7 @@
 
 namespace talvora::AssetPath {
 
-std::string lower(std::string_view path) {
+std::string toLower(std::string_view path) {
   std::string result(path);
   std::ranges::transform(result, result.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; });
   return result;
@@ -14,10 +14,10 @@ std::string key(std::string_view assetName) {
   const std::size_t dot = assetName.rfind('.');
   const std::size_t slash = assetName.rfind('/');
   const bool hasExtension = dot != std::string_view::npos && (slash == std::string_view::npos || dot > slash);
-  return lower(assetName.substr(0, hasExtension ? dot : assetName.size()));
+  return toLower(assetName.substr(0, hasExtension ? dot : assetName.size()));
 }
 
-std::string file(std::string_view path) { return std::string(path.substr(path.rfind('/') + 1)); }
+std::string fileName(std::string_view path) { return std::string(path.substr(path.rfind('/') + 1)); }
 
 bool endsWith(std::string_view path, std::string_view end) {
   if (!path.ends_with(end)) return false;

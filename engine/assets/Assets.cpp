@@ -23,7 +23,7 @@ Assets::Assets(const std::filesystem::path& builtIn)
 }
 
 Asset Assets::resource(std::string_view path, AssetKind kind) {
-  const auto found = namesByPath_.find(AssetPath::lower(path));
+  const auto found = namesByPath_.find(AssetPath::toLower(path));
   if (found == namesByPath_.end()) return {};
   for (const std::string& name : found->second) {
     if (kind == AssetKind::Any || builtIn_->kindOf(name) == kind) return builtIn_->load(name);

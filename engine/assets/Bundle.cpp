@@ -52,7 +52,7 @@ void Bundle::readDirectory(const std::filesystem::path& file) {
   for (std::size_t i = 0; i < entries_.size(); ++i) {
     if (!indexByName_.emplace(entries_[i].name, i).second) throw std::runtime_error("two assets have the same name");
     (entries_[i].kind == AssetKind::Scene ? sceneNames_ : assetNames_).push_back(entries_[i].name);
-    indexByFile_.emplace(AssetPath::file(AssetPath::key(entries_[i].name)), i);
+    indexByFile_.emplace(AssetPath::fileName(AssetPath::key(entries_[i].name)), i);
   }
 }
 
@@ -66,8 +66,8 @@ Asset Bundle::load(Entry& entry) {
   if (std::exchange(entry.loading, true)) return {};
 
   Asset asset;
-  guarded("asset " + entry.name,
-          [&] { asset = decodeAsset(*this, entry.kind, entry.name, fileAt(entry.offset, entry.size), find_); });
+  runGuarded("asset " + entry.name,
+             [&] { asset = decodeAsset(*this, entry.kind, entry.name, fileAt(entry.offset, entry.size), find_); });
   entry.type = asset.type();
   entry.loaded = asset.object();
   entry.loading = false;
@@ -75,13 +75,13 @@ Asset Bundle::load(Entry& entry) {
 }
 
 Asset Bundle::find(AssetKind kind, std::string_view path) {
-  const Entry* found = match(kind, path);
+  const Entry* found = findEntry(kind, path);
   return found ? load(found->name) : Asset();
 }
 
-const Bundle::Entry* Bundle::match(AssetKind kind, std::string_view path) const {
-  const std::string wanted = AssetPath::lower(path);
-  const auto [first, last] = indexByFile_.equal_range(AssetPath::file(wanted));
+const Bundle::Entry* Bundle::findEntry(AssetKind kind, std::string_view path) const {
+  const std::string wanted = AssetPath::toLower(path);
+  const auto [first, last] = indexByFile_.equal_range(AssetPath::fileName(wanted));
   const Entry* best = nullptr;
   for (auto place = first; place != last; ++place) {
     const Entry& entry = entries_[place->second];

@@ -36,7 +36,7 @@ class Bundle {
   }
   // Returns the first asset of the kind whose path is `path` or ends with it, without extension and ignoring case.
   Asset find(AssetKind kind, std::string_view path);
-  bool has(AssetKind kind, std::string_view path) const { return match(kind, path) != nullptr; }
+  bool has(AssetKind kind, std::string_view path) const { return findEntry(kind, path) != nullptr; }
   // Returns the stored bytes, or nothing if the bundle doesn't contain the asset.
   std::optional<std::string> read(std::string_view name);
 
@@ -52,7 +52,7 @@ class Bundle {
 
   void readDirectory(const std::filesystem::path& file);
   const Entry* entry(std::string_view name) const;
-  const Entry* match(AssetKind kind, std::string_view path) const;
+  const Entry* findEntry(AssetKind kind, std::string_view path) const;
   Asset load(Entry& entry);
   AssetFile fileAt(std::uint64_t offset, std::uint64_t size) const;
 

@@ -39,7 +39,9 @@ Mesh::Part readPart(ByteReader& in, std::uint32_t vertexCount) {
   }
   return part;
 }
-constexpr bool isSmall(std::size_t vertexCount) { return vertexCount <= std::numeric_limits<std::uint16_t>::max(); }
+constexpr bool usesShortIndices(std::size_t vertexCount) {
+  return vertexCount <= std::numeric_limits<std::uint16_t>::max();
+}
 
 }  // namespace
 
@@ -58,7 +60,8 @@ std::string encodeMesh(const Mesh& mesh) {
   out.write(static_cast<std::uint32_t>(mesh.parts().size()));
   for (const Mesh::Part& part : mesh.parts()) {
     out.write(static_cast<std::uint32_t>(part.size()));
-    isSmall(mesh.vertices().size()) ? writePart<std::uint16_t>(out, part) : writePart<std::uint32_t>(out, part);
+    usesShortIndices(mesh.vertices().size()) ? writePart<std::uint16_t>(out, part)
+                                             : writePart<std::uint32_t>(out, part);
   }
   return out.bytes();
 }
@@ -85,7 +88,8 @@ Mesh decodeMesh(std::string_view bytes) {
   if (partCount > in.rest().size() / sizeof(std::uint32_t)) throw std::runtime_error("parts are missing");
   std::vector<Mesh::Part> parts(partCount);
   for (Mesh::Part& part : parts)
-    part = isSmall(vertexCount) ? readPart<std::uint16_t>(in, vertexCount) : readPart<std::uint32_t>(in, vertexCount);
+    part = usesShortIndices(vertexCount) ? readPart<std::uint16_t>(in, vertexCount)
+                                         : readPart<std::uint32_t>(in, vertexCount);
   Mesh mesh;
   mesh.setVertices(std::move(vertices));
   mesh.setParts(std::move(parts));

@@ -17,7 +17,7 @@ bool isReference(const Value& value) {
 }
 
 // Looks for the path below `object`, then below each of its ancestors. Null if not found.
-Object* findFrom(Object* object, const std::string& path) {
+Object* resolvePath(Object* object, const std::string& path) {
   if (path == ".") return object;
   for (; object; object = object->parent()) {
     if (Object* found = object->child(path)) return found;
@@ -31,7 +31,7 @@ TemplateReader::TemplateReader(World& world, AssetFinder find, Report report)
     : world_(world), find_(std::move(find)), report_(std::move(report)) {}
 
 template <class Step>
-void TemplateReader::attempt(int line, Step step) {
+void TemplateReader::runAndReportErrors(int line, Step step) {
   try {
     step();
   } catch (const OutlineError& error) {
@@ -47,7 +47,7 @@ std::shared_ptr<Template> TemplateReader::readTemplate(const Outline& source) {
   if (std::find(line.words.begin() + 1, line.words.end(), "from") != line.words.end())
     report_(OutlineError(line.line, "a template's root can't come from another template"));
   auto made = std::make_shared<Template>(world_, line.key());
-  fill(made->root(), line, false);
+  fillObject(made->root(), line, false);
   resolveReferences();
   return made;
 }
@@ -58,18 +58,18 @@ void TemplateReader::readScene(const Outline& source) {
   holder.setActive(false);
   std::vector<Ref<Object>> roots;
   for (const Outline& line : source.children) {
-    attempt(line.line, [&] { roots.emplace_back(build(holder, line)); });
+    runAndReportErrors(line.line, [&] { roots.emplace_back(createObject(holder, line)); });
   }
   resolveReferences();
   for (const Ref<Object>& root : roots) root->setParent(nullptr, false);
   holder.destroy();
 }
 
-Object& TemplateReader::build(Object& parent, const Outline& line) {
+Object& TemplateReader::createObject(Object& parent, const Outline& line) {
   const auto from = std::find(line.words.begin() + 1, line.words.end(), "from");
   if (from == line.words.end()) {
     Object& object = world_.create(line.key(), &parent);
-    fill(object, line, false);
+    fillObject(object, line, false);
     return object;
   }
   const std::string& path = line.word(static_cast<std::size_t>(from - line.words.begin()) + 1);
@@ -77,25 +77,25 @@ Object& TemplateReader::build(Object& parent, const Outline& line) {
   if (!original) line.fail("there is no template \"" + path + "\"");
   Object& object = original->instantiate(&parent);
   object.name = line.key();
-  fill(object, line, true);
+  fillObject(object, line, true);
   return object;
 }
 
 // Applies the line and its children to the object. If `edits` is true, lines for existing components and children
 // change them instead of adding new ones.
-void TemplateReader::fill(Object& object, const Outline& line, bool edits) {
-  attempt(line.line, [&] {
+void TemplateReader::fillObject(Object& object, const Outline& line, bool edits) {
+  runAndReportErrors(line.line, [&] {
     for (std::size_t at = 1; at < line.words.size();) at = applySetting(object, line, at);
   });
   for (const Outline& child : line.children) {
     Object* known = edits ? object.child(child.key()) : nullptr;
-    attempt(child.line, [&] {
+    runAndReportErrors(child.line, [&] {
       if (child.key() == "+")
         addComponent(object, child, edits);
       else if (known)
-        fill(*known, child, true);
+        fillObject(*known, child, true);
       else
-        build(object, child);
+        createObject(object, child);
     });
   }
 }
@@ -129,7 +129,7 @@ void TemplateReader::addComponent(Object& object, const Outline& line, bool edit
   }
   if (!component) component = &object.add(*type);
   const auto setFields = [&](const Outline& fields, std::size_t first) {
-    attempt(fields.line, [&] {
+    runAndReportErrors(fields.line, [&] {
       for (std::size_t at = first; at < fields.words.size();) at = setField(*component, fields, at);
     });
   };
@@ -141,7 +141,7 @@ void TemplateReader::addComponent(Object& object, const Outline& line, bool edit
 std::size_t TemplateReader::setField(Component& component, const Outline& line, std::size_t at) {
   const std::string& name = line.word(at);
   const FieldData* field = component.type().field(name);
-  if (!field || !field->converts()) line.fail(component.type().name + " has no field \"" + name + "\"");
+  if (!field || !field->isConvertible()) line.fail(component.type().name + " has no field \"" + name + "\"");
   const Value now = field->get(component);
   const bool isList = std::holds_alternative<Value::List>(now.data);
   const Value like = isList ? field->defaultElement() : now;
@@ -153,7 +153,7 @@ std::size_t TemplateReader::setField(Component& component, const Outline& line, 
     if (isReference(like))
       paths.push_back(source.word(from));
     else
-      values.push_back(convert(like, source, from, used));
+      values.push_back(parseValue(like, source, from, used));
     return from + used;
   };
   // The elements of a list follow on the same line or, one per line, below it.
@@ -173,7 +173,7 @@ std::size_t TemplateReader::setField(Component& component, const Outline& line, 
   return next;
 }
 
-Value TemplateReader::convert(const Value& like, const Outline& line, std::size_t at, std::size_t& used) {
+Value TemplateReader::parseValue(const Value& like, const Outline& line, std::size_t at, std::size_t& used) {
   const std::string& text = line.word(at);
   if (std::holds_alternative<Vec2>(like.data)) return used = 2, Vec2(line.number(at), line.number(at + 1));
   if (std::holds_alternative<Vec3>(like.data)) return used = 3, vectorAt(line, at);
@@ -196,13 +196,13 @@ Value TemplateReader::convert(const Value& like, const Outline& line, std::size_
 
 void TemplateReader::resolveReferences() {
   for (const Reference& reference : std::exchange(references_, {}))
-    attempt(reference.line, [&] { resolve(reference); });
+    runAndReportErrors(reference.line, [&] { resolve(reference); });
 }
 
 void TemplateReader::resolve(const Reference& reference) {
   Value::List targets;
   for (const std::string& path : reference.paths) {
-    Object* target = path == "none" ? nullptr : findFrom(&reference.component->object(), path);
+    Object* target = path == "none" ? nullptr : resolvePath(&reference.component->object(), path);
     if (!target && path != "none") throw OutlineError(reference.line, "there is no object \"" + path + "\"");
     targets.push_back(Ref<Object>(target));
   }

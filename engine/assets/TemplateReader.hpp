@@ -27,7 +27,8 @@ namespace talvora {
 // These may follow an object's name: at X Y Z, turn X Y Z (degrees), scale X Y Z, layer NAME, tag NAME, off, and
 // from PATH, which copies another template; the lines below then change the copy or add to it. The first object of a
 // template can't be a copy.
-// References to objects are paths, starting at the component's object or one of its ancestors; "." is the object itself.
+// References to objects are paths, starting at the component's object or one of its ancestors; "." is the object
+// itself.
 // @PATH inserts the content of a text asset. Assets are found by their path, or the end of it.
 class TemplateReader {
  public:
@@ -51,16 +52,16 @@ class TemplateReader {
     int line;
   };
 
-  Object& build(Object& parent, const Outline& line);
-  void fill(Object& object, const Outline& line, bool edits);
+  Object& createObject(Object& parent, const Outline& line);
+  void fillObject(Object& object, const Outline& line, bool edits);
   std::size_t applySetting(Object& object, const Outline& line, std::size_t at);
   void addComponent(Object& object, const Outline& line, bool edits);
   std::size_t setField(Component& component, const Outline& line, std::size_t at);
-  Value convert(const Value& like, const Outline& line, std::size_t at, std::size_t& used);
+  Value parseValue(const Value& like, const Outline& line, std::size_t at, std::size_t& used);
   void resolve(const Reference& reference);
   void resolveReferences();
   template <class Step>
-  void attempt(int line, Step step);
+  void runAndReportErrors(int line, Step step);
 
   World& world_;
   AssetFinder find_;

@@ -32,18 +32,18 @@ class AudioDevice : public AudioBackend {
       auto* bytes = reinterpret_cast<Uint8*>(const_cast<std::int16_t*>(samples.data()));  // never written to
       const auto size = static_cast<Uint32>(samples.size() * sizeof(std::int16_t));
       channel = {voice, std::move(sound), Mix_QuickLoad_RAW(bytes, size)};
-      Mix_Volume(number, scaled(volume));
+      Mix_Volume(number, toMixerVolume(volume));
       Mix_PlayChannel(number, channel.chunk, loop ? -1 : 0);
       return;
     }
   }
 
   void setVolume(VoiceId voice, float volume) override {
-    if (const int number = numberOf(voice); number >= 0) Mix_Volume(number, scaled(volume));
+    if (const int number = findChannel(voice); number >= 0) Mix_Volume(number, toMixerVolume(volume));
   }
 
   void stop(VoiceId voice) override {
-    if (const int number = numberOf(voice); number >= 0) Mix_HaltChannel(number);
+    if (const int number = findChannel(voice); number >= 0) Mix_HaltChannel(number);
   }
 
   void setPaused(bool paused) override { paused ? Mix_Pause(-1) : Mix_Resume(-1); }
@@ -55,11 +55,11 @@ class AudioDevice : public AudioBackend {
     Mix_Chunk* chunk = nullptr;
   };
 
-  static int scaled(float volume) {
+  static int toMixerVolume(float volume) {
     return static_cast<int>(std::lround(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME));
   }
 
-  int numberOf(VoiceId voice) const {
+  int findChannel(VoiceId voice) const {
     const auto found = std::find_if(channels_.begin(), channels_.end(), [&](auto& c) { return c.voice == voice; });
     return found == channels_.end() ? -1 : static_cast<int>(found - channels_.begin());
   }

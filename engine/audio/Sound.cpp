@@ -59,22 +59,22 @@ Sound::Sound(std::string name, AssetFile file) : name(std::move(name)), file_(st
 
 Sound::~Sound() = default;
 
-void Sound::read() const {
+void Sound::readFile() const {
   const AssetFile file = std::exchange(file_, nullptr);
   if (!file) return;
-  guarded("sound " + name, [&] {
+  runGuarded("sound " + name, [&] {
     recording_ = std::make_unique<const Recording>(file());
     seconds_ = recording_->seconds;
   });
 }
 
 float Sound::seconds() const {
-  read();
+  readFile();
   return seconds_;
 }
 
 const Sound::Samples& Sound::samples() const {
-  read();
+  readFile();
   if (const auto recording = std::move(recording_)) samples_ = recording->convert();
   return samples_;
 }

@@ -28,7 +28,7 @@ class Sound {
 
  private:
   struct Recording;
-  void read() const;
+  void readFile() const;
 
   mutable AssetFile file_;                              // reset after reading
   mutable std::unique_ptr<const Recording> recording_;  // reset after converting

@@ -102,7 +102,7 @@ std::string formatGeneral(Decimal number, int precision) {
 
 bool isDigitPlaceholder(char c) { return c == '0' || c == '#'; }
 
-std::string beforePoint(const Decimal& number, std::string_view format) {
+std::string formatWholePart(const Decimal& number, std::string_view format) {
   const auto first = std::find_if(format.begin(), format.end(), isDigitPlaceholder);
   const bool grouped = std::find(first, format.end(), ',') != format.end();
   int place = static_cast<int>(std::count_if(format.begin(), format.end(), isDigitPlaceholder));
@@ -128,7 +128,7 @@ std::string beforePoint(const Decimal& number, std::string_view format) {
 }
 
 // `format` is empty or starts with the decimal point.
-std::string afterPoint(const Decimal& number, std::string_view format) {
+std::string formatFraction(const Decimal& number, std::string_view format) {
   const auto lastZero = format.rfind('0');
   int place = 0;
   bool pointWritten = false;
@@ -155,10 +155,10 @@ std::optional<std::string> formatCustom(Decimal number, std::string_view format)
   if (std::none_of(format.begin(), format.end(), isDigitPlaceholder)) return std::nullopt;
   if (format.find('%') != format.npos && !number.digits.empty()) number.point += 2;
   number.round(static_cast<int>(std::count_if(fraction.begin(), fraction.end(), isDigitPlaceholder)));
-  return (number.negative ? "-" : "") + beforePoint(number, whole) + afterPoint(number, fraction);
+  return (number.negative ? "-" : "") + formatWholePart(number, whole) + formatFraction(number, fraction);
 }
 
-std::string hexadecimal(std::uint64_t bits, std::size_t size, int width, bool upper) {
+std::string formatHexadecimal(std::uint64_t bits, std::size_t size, int width, bool upper) {
   if (size < 8) bits &= (std::uint64_t{1} << (size * 8)) - 1;
   char text[16];
   std::string digits(text, std::to_chars(text, text + sizeof text, bits, 16).ptr);
@@ -208,7 +208,7 @@ std::optional<std::string> formatStandard(T value, std::size_t size, std::string
       }
       return std::nullopt;
     case 'x':
-      if constexpr (isWhole) return hexadecimal(static_cast<std::uint64_t>(value), size, count, format[0] == 'X');
+      if constexpr (isWhole) return formatHexadecimal(static_cast<std::uint64_t>(value), size, count, format[0] == 'X');
       return std::nullopt;
     default:
       return std::nullopt;
@@ -253,7 +253,7 @@ std::optional<Placeholder> parsePlaceholder(std::string_view text) {
 }
 
 void pad(std::string& text, std::size_t start, int width) {
-  const auto length = static_cast<int>(std::ranges::count(text.begin() + start, text.end(), false, continuesCharacter));
+  const auto length = static_cast<int>(std::ranges::count(text.begin() + start, text.end(), false, isContinuationByte));
   const int missing = std::abs(width) - length;
   if (missing > 0) text.insert(width > 0 ? start : text.size(), missing, ' ');
 }

@@ -31,7 +31,7 @@ void updateMinListenedLevel() {
 }  // namespace
 
 void Log::setLevel(LogLevel level) { minPrintedLevel = level; }
-bool Log::shows(LogLevel level) { return level >= minPrintedLevel || level >= minListenedLevel; }
+bool Log::isEnabled(LogLevel level) { return level >= minPrintedLevel || level >= minListenedLevel; }
 
 int Log::addListener(Listener listener, LogLevel minLevel) {
   static int last = 0;

@@ -33,7 +33,7 @@ class Log {
 
   // Lines below this level aren't printed, but listeners may still receive them.
   static void setLevel(LogLevel level);
-  static bool shows(LogLevel level);
+  static bool isEnabled(LogLevel level);
 
   // Returns an id for removeListener. The listener receives all printed lines, and also unprinted ones from `minLevel`
   // on. It may be called from any thread, but never from two at once.
@@ -43,7 +43,7 @@ class Log {
  private:
   template <class... Parts>
   static void write(LogLevel level, const Parts&... parts) {
-    if (!shows(level)) return;
+    if (!isEnabled(level)) return;
     std::ostringstream line;
     (line << ... << parts);
     print(level, line.str());
@@ -53,7 +53,7 @@ class Log {
 
 // Runs the function and logs any exception, so that the frame continues. Returns false after an exception.
 template <class Function>
-bool guarded(std::string_view place, Function&& function) {
+bool runGuarded(std::string_view place, Function&& function) {
   try {
     function();
     return true;

@@ -8,7 +8,7 @@ namespace talvora {
 
 Masks Masks::current;
 
-void Masks::draw(Random& random) {
+void Masks::randomise(Random& random) {
   const auto any = [&random]<class T>(T) {
     using Limits = std::numeric_limits<T>;
     return static_cast<T>(random.range(std::int64_t{Limits::min()}, std::int64_t{Limits::max()} + 1));

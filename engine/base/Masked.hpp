@@ -8,7 +8,7 @@ namespace talvora {
 
 class Random;
 
-// A mask for each integer type, shared by the whole process. All are 0 until draw() is called.
+// A mask for each integer type, shared by the whole process. All are 0 until randomise() is called.
 struct Masks {
   std::uint8_t uint8 = 0;
   std::int8_t int8 = 0;
@@ -21,7 +21,7 @@ struct Masks {
 
   static Masks current;
   // Sets random masks. Call it once at startup, because values that are already masked would change.
-  static void draw(Random& random);
+  static void randomise(Random& random);
 
   template <std::integral T>
   T of() const {

@@ -18,7 +18,7 @@ std::optional<Number> parseNumber(std::string_view text) {
 
 // Like parseNumber, but accepts surrounding spaces and a leading plus.
 template <class Number>
-std::optional<Number> parseWrittenNumber(std::string_view text) {
+std::optional<Number> parseNumberLeniently(std::string_view text) {
   constexpr std::string_view Blanks = " \t\n\v\f\r";
   text.remove_prefix(std::min(text.find_first_not_of(Blanks), text.size()));
   text = text.substr(0, text.find_last_not_of(Blanks) + 1);

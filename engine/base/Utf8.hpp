@@ -5,11 +5,11 @@
 
 namespace talvora {
 
-constexpr bool continuesCharacter(char byte) { return (static_cast<unsigned char>(byte) & 0xC0) == 0x80; }
+constexpr bool isContinuationByte(char byte) { return (static_cast<unsigned char>(byte) & 0xC0) == 0x80; }
 
 // Returns the number of UTF-16 units of the character that starts with this byte, or 0 for a continuation byte.
 constexpr std::size_t utf16Units(char byte) {
-  if (continuesCharacter(byte)) return 0;
+  if (isContinuationByte(byte)) return 0;
   return static_cast<unsigned char>(byte) >= 0xF0 ? 2 : 1;
 }
 

@@ -50,7 +50,7 @@ float ease(Ease kind, float t) {
 
 Curve::Curve(std::vector<Key> keys) : keys_(std::move(keys)) {}
 
-Curve Curve::lines(const std::vector<Vec2>& points) {
+Curve Curve::piecewiseLinear(const std::vector<Vec2>& points) {
   std::vector<Key> keys;
   for (const Vec2 point : points) {
     Key key{point.x, point.y};
@@ -82,13 +82,13 @@ CurvedPath::CurvedPath(std::vector<Vec3> points) : points_(std::move(points)), d
   const int steps = static_cast<int>(points_.size() - 1) * StepsPerPoint;
   Vec3 last = points_.front();
   for (int i = 1; i <= steps; ++i) {
-    const Vec3 here = onCurve(static_cast<float>(i) / StepsPerPoint);
+    const Vec3 here = evaluate(static_cast<float>(i) / StepsPerPoint);
     distances_.push_back(distances_.back() + glm::distance(last, here));
     last = here;
   }
 }
 
-Vec3 CurvedPath::onCurve(float t) const {
+Vec3 CurvedPath::evaluate(float t) const {
   const int last = static_cast<int>(points_.size()) - 1;
   const int i = std::clamp(static_cast<int>(t), 0, std::max(last - 1, 0));
   const auto point = [&](int index) { return points_[std::clamp(index, 0, last)]; };
@@ -107,12 +107,12 @@ float CurvedPath::parameter(float share) const {
   return (static_cast<float>(next - distances_.begin() - 1) + part) / StepsPerPoint;
 }
 
-Vec3 CurvedPath::at(float share) const { return onCurve(parameter(share)); }
+Vec3 CurvedPath::at(float share) const { return evaluate(parameter(share)); }
 
 Vec3 CurvedPath::direction(float share) const {
   const float t = parameter(share);
   const Vec3 way =
-      onCurve(std::min(t + 0.01f, static_cast<float>(points_.size() - 1))) - onCurve(std::max(t - 0.01f, 0.0f));
+      evaluate(std::min(t + 0.01f, static_cast<float>(points_.size() - 1))) - evaluate(std::max(t - 0.01f, 0.0f));
   const float distance = glm::length(way);
   return distance > 0 ? way / distance : Forward;
 }

@@ -42,7 +42,7 @@ class Curve {
   Curve(Ease kind = Ease::Linear) : ease_(kind) {}
   explicit Curve(std::vector<Key> keys);  // sorted by time
   // Returns a curve with straight lines between the points.
-  static Curve lines(const std::vector<Vec2>& points);
+  static Curve piecewiseLinear(const std::vector<Vec2>& points);
 
   // The value is constant before the first key and after the last one.
   float at(float time) const;
@@ -62,7 +62,7 @@ class CurvedPath {
   Vec3 direction(float share) const;
 
  private:
-  Vec3 onCurve(float t) const;  // t = 1.5 is halfway between points_[1] and points_[2]
+  Vec3 evaluate(float t) const;  // t = 1.5 is halfway between points_[1] and points_[2]
   float parameter(float share) const;
 
   std::vector<Vec3> points_;

@@ -30,7 +30,7 @@ void DelayedCalls::cancelAll(const Tracked& owner) {
   const auto cancelled = extractIf(calls_, [&](const Call& call) { return call.owner == owner.handle(); });
 }
 
-bool DelayedCalls::waiting(const Tracked& owner, std::string_view operation) const {
+bool DelayedCalls::isPending(const Tracked& owner, std::string_view operation) const {
   return std::any_of(calls_.begin(), calls_.end(),
                      [&](const Call& call) { return call.owner == owner.handle() && call.operation == operation; });
 }
@@ -49,7 +49,7 @@ void DelayedCalls::step() {
       next->at = std::max(next->at + next->every, now - next->every);
     else
       calls_.erase(next);
-    if (owner.alive()) guarded("delayed call", [&] { action(); });
+    if (owner.alive()) runGuarded("delayed call", [&] { action(); });
   }
 }
 

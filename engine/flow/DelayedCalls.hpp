@@ -23,7 +23,7 @@ class DelayedCalls {
 
   void cancel(const Tracked& owner, std::string_view operation);
   void cancelAll(const Tracked& owner);
-  bool waiting(const Tracked& owner, std::string_view operation) const;
+  bool isPending(const Tracked& owner, std::string_view operation) const;
 
   void step();
 

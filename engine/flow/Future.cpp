@@ -4,15 +4,15 @@
 
 namespace talvora {
 
-void FutureState::whenSettled(std::function<void()> listener) {
+void FutureState::whenCompleted(std::function<void()> listener) {
   if (running()) return listeners_.push_back(std::move(listener));
-  guarded("future", listener);
+  runGuarded("future", listener);
 }
 
 // The caller must hold a reference to this object, because a listener may release all others.
 void FutureState::notifyListeners() {
   settled_ = true;
-  for (const auto& listener : std::exchange(listeners_, {})) guarded("future", listener);
+  for (const auto& listener : std::exchange(listeners_, {})) runGuarded("future", listener);
 }
 
 }  // namespace talvora

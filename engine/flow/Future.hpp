@@ -19,18 +19,18 @@ class Resolver;
 class FutureState {
  public:
   bool running() const { return !settled_; }
-  void whenSettled(std::function<void()> listener);
+  void whenCompleted(std::function<void()> listener);
 
   // Shared by all copies of a resolver. When the last one is destroyed, the future gets its fallback value.
   struct Promise {
     explicit Promise(std::shared_ptr<FutureState> promised) : state(std::move(promised)) {}
-    ~Promise() { state->settleWithFallback(); }
+    ~Promise() { state->completeWithFallback(); }
     std::shared_ptr<FutureState> state;
   };
 
  protected:
   ~FutureState() = default;
-  virtual void settleWithFallback() = 0;
+  virtual void completeWithFallback() = 0;
   void notifyListeners();
 
  private:
@@ -53,7 +53,7 @@ class Future {
   // Returns a future that already has a value.
   static Future of(T value) {
     Future future;
-    future.state_->settle(std::move(value));
+    future.state_->complete(std::move(value));
     return future;
   }
 
@@ -71,7 +71,7 @@ class Future {
   // parameter. It isn't called if `owner` has been destroyed.
   template <class Function>
   const Future& then(const Tracked& owner, Function function) const {
-    state_->whenSettled([state = state_.get(), owner = owner.handle(), function = std::move(function)]() mutable {
+    state_->whenCompleted([state = state_.get(), owner = owner.handle(), function = std::move(function)]() mutable {
       if (!owner.alive()) return;
       if constexpr (std::is_invocable_v<Function&, const T&>)
         function(*state->value);
@@ -86,7 +86,7 @@ class Future {
   template <class Function>
   auto map(Function function) const {
     Future<std::invoke_result_t<Function&, const T&>> next;
-    state_->whenSettled([state = state_.get(), resolve = next.resolver(), function = std::move(function)]() mutable {
+    state_->whenCompleted([state = state_.get(), resolve = next.resolver(), function = std::move(function)]() mutable {
       resolve(function(*state->value));
     });
     return next;
@@ -98,12 +98,12 @@ class Future {
     std::optional<T> value;
     std::optional<T> fallback;  // set by resolver()
 
-    void settle(T settled) {
+    void complete(T settled) {
       if (!running()) return;
       value = std::move(settled);
       notifyListeners();
     }
-    void settleWithFallback() override { settle(std::move(*fallback)); }
+    void completeWithFallback() override { complete(std::move(*fallback)); }
   };
 
   std::shared_ptr<State> state_ = std::make_shared<State>();
@@ -122,9 +122,9 @@ class Resolver {
     const std::shared_ptr<FutureState> held = promise_->state;  // a listener may destroy the last resolver
     auto& state = static_cast<typename Future<T>::State&>(*held);
     if constexpr (std::is_same_v<T, std::monostate>)
-      state.settle({});
+      state.complete({});
     else
-      state.settle(T(std::forward<Args>(args)...));
+      state.complete(T(std::forward<Args>(args)...));
   }
 
  private:

@@ -66,7 +66,7 @@ RoutineHandle Routine::startOn(Component& owner) && {
 void stopRoutines(Component& owner) { owner.world().service<Routines>().stopAll(owner); }
 
 Routines::Routines(World& world) : world_(world) {
-  world.deactivated.Add({NoOwner, [this](Object& object) { stopOn(object); }});
+  world.deactivated.Add({NoOwner, [this](Object& object) { stopAllOn(object); }});
   world.componentDestroyed.Add({NoOwner, [this](const Component& component) { stopAll(component); }});
 }
 
@@ -107,7 +107,7 @@ void Routines::run(State& state) {
   }
   state.isResuming = false;
   if (state.stack.empty() || state.stopped) state.end();
-  if (error) guarded("routine", [&] { std::rethrow_exception(error); });
+  if (error) runGuarded("routine", [&] { std::rethrow_exception(error); });
 }
 
 template <class Ready>
@@ -146,7 +146,7 @@ void Routines::stopAll(const Component& owner) {
   }
 }
 
-void Routines::stopOn(Object& object) {
+void Routines::stopAllOn(Object& object) {
   const auto running = running_;
   for (const auto& state : running) {
     if (state->owner && &state->owner->object() == &object) state->end();

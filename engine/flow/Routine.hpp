@@ -137,7 +137,7 @@ class Routines {
 
  private:
   using State = RoutineHandle::State;
-  void stopOn(Object& object);
+  void stopAllOn(Object& object);
   void run(State& state);
   template <class Ready>
   void resumeIf(Ready ready);

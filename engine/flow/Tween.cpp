@@ -59,7 +59,7 @@ Tween Tween::scaleTo(Object& object, Vec3 scale, float seconds) {
       [](Object& o, Vec3 a, Vec3 b, float t) { o.setLocalScale(lerp(a, b, t)); });
 }
 
-Tween Tween::along(Object& object, CurvedPath path, float seconds, bool facing) {
+Tween Tween::moveAlong(Object& object, CurvedPath path, float seconds, bool facing) {
   return {seconds, [target = Ref<Object>(object), path = std::move(path), facing](float t) {
             if (!target) return;
             target->setPosition(path.at(t));
@@ -131,9 +131,9 @@ void Tweens::step() {
       const double elapsed =
           step.tween.unscaled ? time.unscaledNow - state->startedUnscaled : time.now - state->started;
       const double inStep = elapsed - step.start - step.tween.delay;
-      if (inStep >= 0 && !guarded("tween", [&] { step.finished = applyAt(step.tween, inStep); }))
+      if (inStep >= 0 && !runGuarded("tween", [&] { step.finished = applyAt(step.tween, inStep); }))
         state->cancelled = true;
-      if (step.finished && !state->cancelled && step.tween.done) guarded("tween", [&] { step.tween.done(); });
+      if (step.finished && !state->cancelled && step.tween.done) runGuarded("tween", [&] { step.tween.done(); });
       allFinished &= step.finished;
     }
     if (allFinished || !state->owner) state->cancelled = true;

@@ -28,7 +28,7 @@ struct Tween {
   Tween& with(Curve shape) { return curve = std::move(shape), *this; }
   Tween& after(float pause) { return delay = pause, *this; }
   Tween& repeat(int count = Endless) { return rounds = count, *this; }
-  Tween& swing(int count = Endless) { return rounds = count, thereAndBack = true, *this; }
+  Tween& pingPong(int count = Endless) { return rounds = count, thereAndBack = true, *this; }
   Tween& inRealTime() { return unscaled = true, *this; }
   Tween& then(std::function<void()> callback) { return done = std::move(callback), *this; }
 
@@ -36,7 +36,7 @@ struct Tween {
   static Tween moveTo(Object& object, Vec3 position, float seconds);
   static Tween moveLocalTo(Object& object, Vec3 position, float seconds);
   static Tween scaleTo(Object& object, Vec3 scale, float seconds);
-  static Tween along(Object& object, CurvedPath path, float seconds, bool facing = true);
+  static Tween moveAlong(Object& object, CurvedPath path, float seconds, bool facing = true);
 
   template <class T, class Set>
   static Tween value(T from, T to, float seconds, Set set) {

@@ -5,12 +5,12 @@
 namespace talvora {
 namespace {
 
-bool isOver(const Touch& touch) { return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled; }
+bool hasEnded(const Touch& touch) { return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled; }
 
 }  // namespace
 
 void Input::step() {
-  std::erase_if(touches_, isOver);
+  std::erase_if(touches_, hasEnded);
   for (Touch& touch : touches_) {
     touch.phase = canceled_ ? TouchPhase::Canceled : TouchPhase::Stationary;
     touch.delta = Vec2(0);
@@ -40,7 +40,7 @@ bool Input::process(const WindowEvent& event) {
   Touch* known = touch(event.pointer);
   switch (event.kind) {
     case Kind::PointerDown:
-      if (known) return !isOver(*known);
+      if (known) return !hasEnded(*known);
       pointer_ = event.position;
       touches_.push_back({.finger = event.pointer,
                           .position = event.position,
@@ -50,13 +50,13 @@ bool Input::process(const WindowEvent& event) {
     case Kind::PointerMove:
       if (known && known->phase == TouchPhase::Began) return false;
       pointer_ = event.position;
-      if (!known || isOver(*known) || event.position == known->position) return true;
+      if (!known || hasEnded(*known) || event.position == known->position) return true;
       known->delta += event.position - known->position;
       known->position = event.position;
       known->phase = TouchPhase::Moved;
       return true;
     case Kind::PointerUp:
-      if (!known || isOver(*known)) return true;
+      if (!known || hasEnded(*known)) return true;
       if (known->phase == TouchPhase::Began) return false;
       known->delta += event.position - known->position;
       known->position = pointer_ = event.position;

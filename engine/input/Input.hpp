@@ -48,9 +48,9 @@ class Input {
   bool released(Key key) const;  // in this frame
   bool held(Key key) const;
   // This frame's key and text events in order, for text fields. The back key is Key::Escape.
-  const std::vector<WindowEvent>& typed() const { return typed_; }
-  // Returns typed() and clears it, so that only the open text field receives the keys.
-  std::vector<WindowEvent> takeTyped() { return std::exchange(typed_, {}); }
+  const std::vector<WindowEvent>& typedEvents() const { return typed_; }
+  // Returns typedEvents() and clears it, so that only the open text field receives the keys.
+  std::vector<WindowEvent> takeTypedEvents() { return std::exchange(typed_, {}); }
 
  private:
   bool process(const WindowEvent& event);

@@ -3,7 +3,7 @@
 namespace talvora {
 namespace {
 
-bool nestsTooDeep(std::string_view text) {
+bool isNestedTooDeeply(std::string_view text) {
   int depth = 0;
   bool isInString = false;
   for (std::size_t at = 0; at < text.size(); ++at) {
@@ -23,7 +23,7 @@ bool nestsTooDeep(std::string_view text) {
 }  // namespace
 
 std::optional<nlohmann::ordered_json> parseJson(std::string_view text) {
-  if (nestsTooDeep(text)) return std::nullopt;
+  if (isNestedTooDeeply(text)) return std::nullopt;
   auto json = nlohmann::ordered_json::parse(text, nullptr, false);
   if (json.is_discarded()) return std::nullopt;
   return std::optional<nlohmann::ordered_json>(std::in_place, std::move(json));

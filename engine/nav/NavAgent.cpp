@@ -22,7 +22,7 @@ void NavAgent::onEnabled() {
   mesh_ = &world().service<NavMesh>();
   world().service<Navigation>().agents_.add(*this);
   // If the object was inactive, start without a path. If only the agent was disabled, continue on its path.
-  if (std::exchange(deactivations_, object().deactivations()) != object().deactivations()) {
+  if (std::exchange(deactivations_, object().deactivationCount()) != object().deactivationCount()) {
     resetPath();
     stopped_ = false;
   }
@@ -40,7 +40,7 @@ void NavAgent::snapToMesh(Vec3 position) {
   constexpr float Reach = 5;  // an obstacle may have removed the mesh around the agent
   std::optional<NavPoint> found = mesh_->locate(position, areaMask);
   if (!found) {
-    if (const auto beside = mesh_->nearest(position, Reach, areaMask)) found = mesh_->locate(*beside, areaMask);
+    if (const auto beside = mesh_->findNearest(position, Reach, areaMask)) found = mesh_->locate(*beside, areaMask);
   }
   point_ = found ? *found : NavPoint{position, 0};
 }
@@ -111,7 +111,7 @@ void NavAgent::setNextPosition(Vec3 position) {
   if (mesh_) snapToMesh(position);
 }
 
-void NavAgent::meshChanged(const std::vector<Rect>& areas) {
+void NavAgent::onMeshChanged(const std::vector<Rect>& areas) {
   const auto touched = [&](Vec3 from, Vec3 to) {
     return std::any_of(areas.begin(), areas.end(), [&](const Rect& area) {
       return std::min(from.x, to.x) <= area.max().x && std::max(from.x, to.x) >= area.min.x &&
@@ -160,12 +160,12 @@ void NavAgent::step(float seconds) {
   velocity_ = glm::length(moved) > 0 ? glm::normalize(moved) * now : Vec3(0);
   // If the agent has hardly moved, it was probably pushed behind a corner and needs a new path.
   if (glm::length(moved) < wanted * 0.2f) stale_ = true;
-  if (updateRotation) turn(moved, seconds);
+  if (updateRotation) turnTowards(moved, seconds);
 }
 
 // Pushes the agent away from another one and to one side, so that agents that meet head-on can pass each other. Changes
 // the side if the agent makes no progress.
-void NavAgent::avoid(Vec3 away, float depth) {
+void NavAgent::pushAside(Vec3 away, float depth) {
   constexpr float ForgetsAfter = 0.5f, Patience = 0.4f;  // seconds
   constexpr float SlowestProgress = 1;                   // units per second
   const Vec3 side(away.z, 0, -away.x);
@@ -198,7 +198,7 @@ void NavAgent::moveObject() {
   synced_ = object().position();
 }
 
-void NavAgent::turn(Vec3 direction, float seconds) {
+void NavAgent::turnTowards(Vec3 direction, float seconds) {
   direction.y = 0;
   if (glm::length(direction) < 1e-5f) return;
   const float from = yawOf(object().forward()), to = yawOf(direction);

@@ -50,7 +50,7 @@ class NavAgent final : public Component {
   float remainingDistance() const;  // along the path
   Vec3 velocity() const { return velocity_; }
   // Returns the seconds since the agent last came closer to its destination. Grows while others block its way.
-  float heldUpFor() const { return heldUpFor_; }
+  float stuckTime() const { return heldUpFor_; }
 
   void onEnabled() override;
   void onDisabled() override;
@@ -61,15 +61,15 @@ class NavAgent final : public Component {
 
   void snapToMesh(Vec3 position);
   void usePath(NavPath path);
-  void meshChanged(const std::vector<Rect>& areas);
+  void onMeshChanged(const std::vector<Rect>& areas);
   void requestPath();
   void findPath();
   void step(float seconds);
-  void avoid(Vec3 away, float depth);
+  void pushAside(Vec3 away, float depth);
   void followObject();
   void measureProgress(float seconds);
   void moveObject();
-  void turn(Vec3 direction, float seconds);
+  void turnTowards(Vec3 direction, float seconds);
 
   NavMesh* mesh_ = nullptr;
   NavPoint point_;

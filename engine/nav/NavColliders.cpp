@@ -9,7 +9,7 @@ namespace talvora {
 namespace {
 
 // Fills a solid shape with flat layers. Agents don't fit between the layers, so only the top is walkable.
-TriangleMesh layersOf(const Shape& solid) {
+TriangleMesh sliceIntoLayers(const Shape& solid) {
   constexpr float Spacing = 0.9f;
   constexpr int MaxLayers = 32, RoundSides = 12;
   const auto& [right, up, forward] = solid.directions;
@@ -45,7 +45,7 @@ void NavMesh::addColliders(const Object& root, int area) {
   for (Collider* collider : root.getAllInChildren<Collider>()) {
     if (collider->isTrigger || !collider->isActiveAndEnabled()) continue;
     if (collider->shape != ColliderShape::Mesh) {
-      add(layersOf(collider->worldShape()), Mat4(1), area);
+      add(sliceIntoLayers(collider->worldShape()), Mat4(1), area);
     } else if (const TriangleMesh* mesh = collider->triangles()) {
       Mat4 placement = collider->object().worldMatrix();
       placement[3] = Vec4(collider->object().toWorld(collider->centre), 1);

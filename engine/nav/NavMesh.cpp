@@ -12,7 +12,7 @@
 #include <utility>
 
 #include "engine/nav/NavTiles.hpp"
-#include "engine/nav/OnAllCores.hpp"
+#include "engine/nav/ParallelFor.hpp"
 
 namespace talvora {
 namespace {
@@ -81,14 +81,14 @@ struct NavMesh::Data {
   }
   void rebuild(const std::vector<int>& dirty) {
     std::vector<NavTiles::Polygons> made(dirty.size());
-    onAllCores(static_cast<int>(dirty.size()),
-               [&](int i) { made[i] = tiles->polygonsOf(dirty[i], holesIn(dirty[i])); });
+    parallelFor(static_cast<int>(dirty.size()),
+                [&](int i) { made[i] = tiles->buildPolygons(dirty[i], holesIn(dirty[i])); });
     for (std::size_t i = 0; i < dirty.size(); ++i) {
       tiles->replaceTile(dirty[i], std::move(made[i]));
       changed.push_back(tiles->bounds(dirty[i]));
     }
   }
-  NavPoint nearest(Vec3 point, Vec3 extents, const dtQueryFilter& filter) const {
+  NavPoint findNearest(Vec3 point, Vec3 extents, const dtQueryFilter& filter) const {
     NavPoint found;
     if (tiles) query.findNearestPoly(&point.x, &extents.x, &filter, &found.polygon, &found.position.x);
     return found;
@@ -157,12 +157,12 @@ void NavMesh::build(const NavMeshSettings& settings) {
   data_->rebuild(all);
 }
 
-std::optional<Vec3> NavMesh::nearest(Vec3 point, float radius, int areas) const {
+std::optional<Vec3> NavMesh::findNearest(Vec3 point, float radius, int areas) const {
   // Searched first, because a small radius is faster and most points are close to the mesh.
   constexpr float FirstLook = 2;
   const dtQueryFilter filter = filterOf(areas);
   for (const float reach : {std::min(radius, FirstLook), radius}) {
-    const NavPoint found = data_->nearest(point, Vec3(reach), filter);
+    const NavPoint found = data_->findNearest(point, Vec3(reach), filter);
     if (found.polygon && glm::distance(found.position, point) <= reach) return found.position;
   }
   return {};
@@ -170,7 +170,7 @@ std::optional<Vec3> NavMesh::nearest(Vec3 point, float radius, int areas) const 
 
 std::optional<NavPoint> NavMesh::locate(Vec3 point, int areas) const {
   const float reach = data_->agentRadius * 2 + 0.1f;
-  const NavPoint found = data_->nearest(point, Vec3(reach, SnapHeight, reach), filterOf(areas));
+  const NavPoint found = data_->findNearest(point, Vec3(reach, SnapHeight, reach), filterOf(areas));
   // The search returns polygons that touch its box, so the point may be outside.
   if (!found.polygon || std::hypot(found.position.x - point.x, found.position.z - point.z) > reach) return {};
   return found;
@@ -229,7 +229,7 @@ int NavMesh::carve(const NavCarving& carving) {
   return data_->lastHole;
 }
 
-void NavMesh::uncarve(int id) {
+void NavMesh::removeCarving(int id) {
   const auto found = data_->holes.find(id);
   if (found == data_->holes.end()) return;
   if (data_->tiles) data_->dirtyTiles.insert(found->second.tiles.begin(), found->second.tiles.end());

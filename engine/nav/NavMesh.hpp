@@ -66,7 +66,7 @@ class NavMesh {
   bool isBuilt() const;
 
   // Returns the nearest point within the radius. `areas` is an area mask.
-  std::optional<Vec3> nearest(Vec3 point, float radius, int areas = NavAreas::All) const;
+  std::optional<Vec3> findNearest(Vec3 point, float radius, int areas = NavAreas::All) const;
   // Returns false if `from` or `to` isn't on the mesh. If `to` can't be reached, finds a partial path.
   bool findPath(Vec3 from, Vec3 to, int areas, NavPath& path) const;
 
@@ -76,9 +76,9 @@ class NavMesh {
   // Moves towards a nearby point. Slides along the border of the mesh instead of leaving it.
   NavPoint slide(const NavPoint& from, Vec3 to, int areas) const;
 
-  // Cuts a hole into the mesh and returns its id. Like uncarve(), this takes effect in the next applyCarvings().
+  // Cuts a hole into the mesh and returns its id. Like removeCarving(), this takes effect in the next applyCarvings().
   int carve(const NavCarving& carving);
-  void uncarve(int id);
+  void removeCarving(int id);
   // Rebuilds the changed tiles. Returns the areas in x and z that have changed since the last call.
   std::vector<Rect> applyCarvings();
 

@@ -16,7 +16,7 @@ void NavObstacle::Describe(TypeInfo<NavObstacle>& type) {
 
 void NavObstacle::onEnabled() {
   world().service<Navigation>().obstacles_.add(*this);
-  changed();
+  detectChange();
   restTime_ = carvingTimeToStationary;
 }
 
@@ -26,7 +26,7 @@ void NavObstacle::onDisabled() {
 }
 
 void NavObstacle::removeHole(NavMesh& mesh) {
-  if (hole_) mesh.uncarve(*std::exchange(hole_, {}));
+  if (hole_) mesh.removeCarving(*std::exchange(hole_, {}));
 }
 
 NavCarving NavObstacle::currentCarving() const {
@@ -36,7 +36,7 @@ NavCarving NavObstacle::currentCarving() const {
   return wanted;
 }
 
-bool NavObstacle::changed() {
+bool NavObstacle::detectChange() {
   object().worldMatrix();  // the version only increases if the matrix was read since the last change
   const std::uint32_t placement = object().placementVersion();
   if (placement == placement_ && centre == knownCentre_ && size == knownSize_) return false;
@@ -48,7 +48,7 @@ bool NavObstacle::changed() {
 
 void NavObstacle::step(NavMesh& mesh, float seconds) {
   if (!carving) return removeHole(mesh);
-  const bool moved = changed();
+  const bool moved = detectChange();
   restTime_ = moved ? 0 : restTime_ + seconds;
   if (carveOnlyStationary && restTime_ < carvingTimeToStationary) return removeHole(mesh);
   if (hole_ && !moved) return;

@@ -28,7 +28,7 @@ class NavObstacle final : public Component {
   friend class Navigation;
 
   NavCarving currentCarving() const;
-  bool changed();
+  bool detectChange();
   void step(NavMesh& mesh, float seconds);
   void removeHole(NavMesh& mesh);
 

@@ -12,7 +12,7 @@
 #include <stdexcept>
 #include <tuple>
 
-#include "engine/nav/OnAllCores.hpp"
+#include "engine/nav/ParallelFor.hpp"
 
 namespace talvora {
 namespace {
@@ -28,7 +28,7 @@ struct Deleter {
   void operator()(T* pointer) const { Free(pointer); }
 };
 
-int cells(float length, float cell) { return static_cast<int>(std::ceil(length / cell)); }
+int toCellCount(float length, float cell) { return static_cast<int>(std::ceil(length / cell)); }
 
 // Returns the corners of a carving as seen from above.
 std::vector<Vec3> outlineOf(const NavCarving& carving) {
@@ -72,13 +72,15 @@ dtNavMeshCreateParams detourParametersOf(const rcPolyMesh& polygons, const rcPol
 void NavTiles::HeightfieldDeleter::operator()(rcCompactHeightfield* field) const { rcFreeCompactHeightfield(field); }
 
 NavTiles::NavTiles(const NavGround& ground, const NavMeshSettings& settings)
-    : settings_(settings), border_(cells(settings.agentRadius, settings.cellSize) + 3), mesh_(nullptr, dtFreeNavMesh) {
+    : settings_(settings),
+      border_(toCellCount(settings.agentRadius, settings.cellSize) + 3),
+      mesh_(nullptr, dtFreeNavMesh) {
   min_ = max_ = ground.points.front();
   for (const Vec3& point : ground.points) {
     min_ = glm::min(min_, point);
     max_ = glm::max(max_, point);
   }
-  const auto tilesAlong = [&](float length) { return std::max(1, cells(length, tileSize_)); };
+  const auto tilesAlong = [&](float length) { return std::max(1, toCellCount(length, tileSize_)); };
   for (tileSize_ = settings_.cellSize * static_cast<float>(settings_.tileCells);
        tilesAlong(max_.x - min_.x) * tilesAlong(max_.z - min_.z) > MaxTiles; tileSize_ *= 2) {
     settings_.tileCells *= 2;
@@ -102,7 +104,7 @@ NavTiles::NavTiles(const NavGround& ground, const NavMeshSettings& settings)
       triangles[tile].push_back(i);
   }
   fields_.resize(count());
-  onAllCores(count(), [&](int tile) { fields_[tile] = rasterise(tile, ground, triangles[tile]); });
+  parallelFor(count(), [&](int tile) { fields_[tile] = rasterise(tile, ground, triangles[tile]); });
 }
 
 NavTiles::~NavTiles() = default;
@@ -136,7 +138,7 @@ NavTiles::Heightfield NavTiles::rasterise(int tile, const NavGround& ground, con
   const std::unique_ptr<rcHeightfield, Deleter<rcHeightfield, rcFreeHeightField>> spans(rcAllocHeightfield());
   Heightfield field(rcAllocCompactHeightfield());
   const int climb = static_cast<int>(settings_.maxClimb / settings_.cellHeight);
-  const int height = cells(settings_.agentHeight, settings_.cellHeight);
+  const int height = toCellCount(settings_.agentHeight, settings_.cellHeight);
   if (!rcCreateHeightfield(&context, *spans, side, side, &low.x, &high.x, cell, settings_.cellHeight) ||
       !rcRasterizeTriangles(&context, &ground.points[0].x, static_cast<int>(ground.points.size()), indices.data(),
                             areas.data(), static_cast<int>(areas.size()), *spans, climb)) {
@@ -185,7 +187,7 @@ void NavTiles::cut(rcCompactHeightfield& field, const NavCarving& hole) const {
                        RC_NULL_AREA, field);
 }
 
-NavTiles::Polygons NavTiles::polygonsOf(int tile, const std::vector<NavCarving>& holes) const {
+NavTiles::Polygons NavTiles::buildPolygons(int tile, const std::vector<NavCarving>& holes) const {
   if (!fields_[tile]) return {};
   rcContext context(false);
   rcCompactHeightfield& field = *fields_[tile];
@@ -196,10 +198,10 @@ NavTiles::Polygons NavTiles::polygonsOf(int tile, const std::vector<NavCarving>&
   const std::unique_ptr<rcPolyMeshDetail, Deleter<rcPolyMeshDetail, rcFreePolyMeshDetail>> detail(
       rcAllocPolyMeshDetail());
   const float cell = settings_.cellSize;
-  const bool built = rcErodeWalkableArea(&context, cells(settings_.agentRadius, cell), field) &&
+  const bool built = rcErodeWalkableArea(&context, toCellCount(settings_.agentRadius, cell), field) &&
                      rcBuildDistanceField(&context, field) &&
                      rcBuildRegions(&context, field, border_, SmallestIsland, MergedRegion * MergedRegion) &&
-                     rcBuildContours(&context, field, 1.3f, cells(12, cell), *contours) &&
+                     rcBuildContours(&context, field, 1.3f, toCellCount(12, cell), *contours) &&
                      rcBuildPolyMesh(&context, *contours, PolygonCorners, *polygons) &&
                      rcBuildPolyMeshDetail(&context, *polygons, field, cell * 6, settings_.cellHeight, *detail);
   std::copy(whole.begin(), whole.end(), field.areas);

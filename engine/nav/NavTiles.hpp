@@ -33,7 +33,7 @@ class NavTiles {
     std::unique_ptr<unsigned char, void (*)(void*)> data{nullptr, nullptr};
     int size = 0;
   };
-  Polygons polygonsOf(int tile, const std::vector<NavCarving>& holes) const;
+  Polygons buildPolygons(int tile, const std::vector<NavCarving>& holes) const;
   void replaceTile(int tile, Polygons polygons);
 
  private:

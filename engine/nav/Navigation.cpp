@@ -18,7 +18,7 @@ void Navigation::step(float seconds) {
   NavMesh& mesh = world_.service<NavMesh>();
   for (NavObstacle* obstacle : obstacles_.all()) obstacle->step(mesh, seconds);
   if (const std::vector<Rect> changed = mesh.applyCarvings(); !changed.empty()) {
-    for (NavAgent* agent : agents_.all()) agent->meshChanged(changed);
+    for (NavAgent* agent : agents_.all()) agent->onMeshChanged(changed);
   }
   for (NavAgent* agent : agents_.all()) agent->followObject();
   findPaths();
@@ -76,8 +76,8 @@ void Navigation::separateAgents() {
       const float distance = glm::length(between), depth = a.radius + b.radius - distance;
       if (depth <= 0) continue;
       const Vec3 away = distance > 1e-4f ? between / distance : Right;
-      if (a.priority >= b.priority) a.agent->avoid(-away, a.priority == b.priority ? depth / 2 : depth);
-      if (b.priority >= a.priority) b.agent->avoid(away, a.priority == b.priority ? depth / 2 : depth);
+      if (a.priority >= b.priority) a.agent->pushAside(-away, a.priority == b.priority ? depth / 2 : depth);
+      if (b.priority >= a.priority) b.agent->pushAside(away, a.priority == b.priority ? depth / 2 : depth);
     }
   }
 }

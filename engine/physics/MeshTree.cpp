@@ -23,10 +23,10 @@ MeshTree::MeshTree(const TriangleMesh& mesh) {
     triangles_.push_back(
         {corner, mesh.points.at(mesh.indices[i + 1]) - corner, mesh.points.at(mesh.indices[i + 2]) - corner});
   }
-  whole_ = nodeAround(0, static_cast<std::uint32_t>(triangles_.size()));
+  whole_ = makeNode(0, static_cast<std::uint32_t>(triangles_.size()));
 }
 
-MeshTree::Node MeshTree::nodeAround(std::uint32_t first, std::uint32_t count) const {
+MeshTree::Node MeshTree::makeNode(std::uint32_t first, std::uint32_t count) const {
   Node node{Vec3(std::numeric_limits<float>::max()), Vec3(std::numeric_limits<float>::lowest()), first, count};
   for (std::uint32_t i = first; i < first + count; ++i) {
     const Triangle& t = triangles_[i];
@@ -49,10 +49,10 @@ void MeshTree::build(const Node& node) {
   const auto first = triangles_.begin() + node.first;
   std::nth_element(first, first + half, first + node.count,
                    [axis](const Triangle& a, const Triangle& b) { return a.centre()[axis] < b.centre()[axis]; });
-  build(nodeAround(node.first, half));
+  build(makeNode(node.first, half));
   nodes_[place].first = static_cast<std::uint32_t>(nodes_.size());
   nodes_[place].count = 0;
-  build(nodeAround(node.first + half, node.count - half));
+  build(makeNode(node.first + half, node.count - half));
 }
 
 std::optional<MeshTree::Hit> MeshTree::hit(Vec3 origin, Vec3 direction, float maxDistance) {

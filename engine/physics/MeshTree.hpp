@@ -33,7 +33,7 @@ class MeshTree {
     std::uint32_t first;  // first triangle of a leaf, or index of the second child; the first child follows its parent
     std::uint32_t count;  // triangles of a leaf; 0 for inner nodes
   };
-  Node nodeAround(std::uint32_t first, std::uint32_t count) const;
+  Node makeNode(std::uint32_t first, std::uint32_t count) const;
   void build(const Node& node);
 
   std::vector<Triangle> triangles_;

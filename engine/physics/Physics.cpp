@@ -60,7 +60,7 @@ void notify(const Ref<Collider>& listener, const Ref<Collider>& other, TriggerEv
     Component& component = *listener->object().components()[i];
     if (!component.isActiveAndEnabled()) continue;
     if (auto* receiver = dynamic_cast<TriggerListener*>(&component))
-      guarded("trigger", [&] { (receiver->*event)(*other); });
+      runGuarded("trigger", [&] { (receiver->*event)(*other); });
   }
 }
 

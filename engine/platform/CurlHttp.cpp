@@ -23,7 +23,7 @@ struct Flow {
   std::atomic<std::uint64_t> received = 0, expected = 0;
 };
 
-bool isOnThisMachine(const std::string& url) {
+bool isLocalUrl(const std::string& url) {
   const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parts(curl_url(), curl_url_cleanup);
   char* text = nullptr;
   curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), 0);
@@ -85,7 +85,7 @@ CURL* Transfer::open(const HttpSettings& settings) {
   set(CURLOPT_ERRORBUFFER, error_);
   set(CURLOPT_NOSIGNAL, 1L);
   set(CURLOPT_URL, request.url.c_str());
-  if (isOnThisMachine(request.url)) set(CURLOPT_PROXY, "");  // a proxy can't reach servers on this machine
+  if (isLocalUrl(request.url)) set(CURLOPT_PROXY, "");  // a proxy can't reach servers on this machine
   set(CURLOPT_PROTOCOLS_STR, request.localFiles ? "http,https,file" : "http,https");
   set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
   set(CURLOPT_MAXREDIRS, 5L);
@@ -169,7 +169,7 @@ void Transfer::postFragment() {
   ++flow_->waitingFragments;
   queue_.post([exchange = exchange_, flow = flow_, status = status(), bytes = std::exchange(body_, {})] {
     --flow->waitingFragments;
-    exchange->fragment(status, bytes);
+    exchange->deliverFragment(status, bytes);
   });
 }
 
@@ -240,17 +240,17 @@ class CurlHttp : public Http {
 
   void run() {
     while (!stopping_) {
-      openStarted();
+      openStartedTransfers();
       int running = 0;
       curl_multi_perform(multi_, &running);
-      closeFinished();
-      const bool anyPaused = closeAbortedAndResume();
+      closeFinishedTransfers();
+      const bool anyPaused = closeAbortedAndResumePaused();
       curl_multi_poll(multi_, nullptr, 0, anyPaused ? 5 : 500, nullptr);
     }
     while (!open_.empty()) close(open_.begin()->first);
   }
 
-  void openStarted() {
+  void openStartedTransfers() {
     std::vector<std::unique_ptr<Transfer>> started;
     {
       const std::lock_guard lock(mutex_);
@@ -267,7 +267,7 @@ class CurlHttp : public Http {
     }
   }
 
-  void closeFinished() {
+  void closeFinishedTransfers() {
     int left = 0;
     while (const CURLMsg* message = curl_multi_info_read(multi_, &left)) {
       CURL* const handle = message->easy_handle;
@@ -277,7 +277,7 @@ class CurlHttp : public Http {
   }
 
   // Returns true if a download remains paused.
-  bool closeAbortedAndResume() {
+  bool closeAbortedAndResumePaused() {
     bool anyPaused = false;
     for (auto at = open_.begin(); at != open_.end();) {
       const auto& [handle, transfer] = *at++;

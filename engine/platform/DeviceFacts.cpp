@@ -15,7 +15,7 @@
 namespace talvora {
 namespace {
 
-std::string deviceId(Preferences& preferences, Random& random) {
+std::string loadOrCreateDeviceId(Preferences& preferences, Random& random) {
   constexpr const char* key = "DeviceId";
   if (const auto stored = preferences.getText(key); stored && !stored->empty()) return *stored;
   std::string id = makeGuid(random);
@@ -53,7 +53,7 @@ std::string languageTag() {
 
 DeviceFacts DeviceFacts::ofMachine(Preferences& preferences, Random& random) {
   const auto pages = static_cast<std::uint64_t>(sysconf(_SC_PHYS_PAGES));
-  return {.id = deviceId(preferences, random),
+  return {.id = loadOrCreateDeviceId(preferences, random),
           .model = modelName(),
           .system = systemName(),
           .language = languageTag(),

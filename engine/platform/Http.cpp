@@ -10,7 +10,7 @@ void HttpExchange::progress(std::uint64_t received, std::uint64_t expected) {
   if (const auto callback = request_.onProgress) callback(received, expected);
 }
 
-void HttpExchange::fragment(int status, std::string_view bytes) {
+void HttpExchange::deliverFragment(int status, std::string_view bytes) {
   if (const auto callback = request_.onFragment) callback(status, bytes);
 }
 
@@ -18,7 +18,7 @@ void HttpExchange::finish(HttpResponse response) {
   if (!running()) return;
   response_ = std::move(response);
   const auto callback = std::move(request_.onDone);
-  dropCallbacks();
+  clearCallbacks();
   if (callback) callback(response_);
 }
 
@@ -26,10 +26,10 @@ void HttpExchange::abort() {
   if (!running()) return;
   aborted_ = true;
   response_.state = HttpState::Aborted;
-  dropCallbacks();
+  clearCallbacks();
 }
 
-void HttpExchange::dropCallbacks() {
+void HttpExchange::clearCallbacks() {
   request_.onDone = {};
   request_.onFragment = {};
   request_.onProgress = {};

@@ -62,7 +62,7 @@ class HttpExchange {
   explicit HttpExchange(HttpRequest request) : request_(std::move(request)) {}
 
   void progress(std::uint64_t received, std::uint64_t expected);
-  void fragment(int status, std::string_view bytes);
+  void deliverFragment(int status, std::string_view bytes);
   void finish(HttpResponse response);
   void abort();
 
@@ -72,7 +72,7 @@ class HttpExchange {
   bool running() const { return response_.state == HttpState::Running; }
 
  private:
-  void dropCallbacks();
+  void clearCallbacks();
 
   HttpRequest request_;
   HttpResponse response_;

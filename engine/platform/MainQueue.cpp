@@ -48,7 +48,7 @@ std::size_t MainQueue::run() {
     const std::lock_guard lock(state_->mutex);
     functions.swap(state_->functions);
   }
-  for (const Function& function : functions) guarded("main queue", function);
+  for (const Function& function : functions) runGuarded("main queue", function);
   return functions.size();
 }
 

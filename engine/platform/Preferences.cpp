@@ -86,12 +86,12 @@ bool Preferences::save() {
   return true;
 }
 
-bool Preferences::storeInteger(std::string_view key, std::int64_t value) {
+bool Preferences::setIntegerAndSave(std::string_view key, std::int64_t value) {
   setInteger(key, value);
   return save();
 }
 
-bool Preferences::storeText(std::string_view key, std::string_view value) {
+bool Preferences::setTextAndSave(std::string_view key, std::string_view value) {
   setText(key, value);
   return save();
 }

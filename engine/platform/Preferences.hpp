@@ -32,8 +32,8 @@ class Preferences {
 
   // Writes changes to the disk. If that fails, returns false, and the file keeps the old values.
   bool save();
-  bool storeInteger(std::string_view key, std::int64_t value);
-  bool storeText(std::string_view key, std::string_view value);
+  bool setIntegerAndSave(std::string_view key, std::int64_t value);
+  bool setTextAndSave(std::string_view key, std::string_view value);
 
  private:
   using Value = std::variant<std::int64_t, float, std::string>;

@@ -43,7 +43,7 @@ struct Connection {
 
   template <class Callback, class... Bytes>
   void report(const Callback& callback, const std::error_code& error, const Bytes&... bytes) const {
-    if (callback && !dropped) guarded("socket", [&] { callback(resultOf(error), bytes...); });
+    if (callback && !dropped) runGuarded("socket", [&] { callback(resultOf(error), bytes...); });
   }
 
   void close() {
@@ -139,7 +139,7 @@ class AsioSockets : public Sockets {
     context_.stop();
     thread_.join();
   }
-  std::unique_ptr<TcpSocket> makeTcp() override { return std::make_unique<AsioSocket>(context_); }
+  std::unique_ptr<TcpSocket> makeTcpSocket() override { return std::make_unique<AsioSocket>(context_); }
 
  private:
   asio::io_context context_{1};
@@ -149,7 +149,7 @@ class AsioSockets : public Sockets {
 
 class PolledAsioSockets : public PolledSockets {
  public:
-  std::unique_ptr<TcpSocket> makeTcp() override {
+  std::unique_ptr<TcpSocket> makeTcpSocket() override {
     wereUsed_ = true;
     return std::make_unique<AsioSocket>(context_);
   }

@@ -55,7 +55,7 @@ class TcpSocket {
 class Sockets {
  public:
   virtual ~Sockets() = default;
-  virtual std::unique_ptr<TcpSocket> makeTcp() = 0;
+  virtual std::unique_ptr<TcpSocket> makeTcpSocket() = 0;
 };
 
 std::unique_ptr<Sockets> makeSockets();

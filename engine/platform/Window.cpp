@@ -62,7 +62,7 @@ Key keyOf(SDL_Keycode code) {
   }
 }
 
-void check(bool fine, const char* what) {
+void throwUnless(bool fine, const char* what) {
   if (!fine) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
 }
 
@@ -77,10 +77,10 @@ bool startVideo(bool hidden) {
   if (driver() == "dummy") SDL_QuitSubSystem(SDL_INIT_VIDEO);
   if (driver().empty()) {
     SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
-    check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "No video");
+    throwUnless(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "No video");
   }
   static const bool loaded = SDL_GL_LoadLibrary(nullptr) == 0;
-  check(loaded, "No OpenGL");
+  throwUnless(loaded, "No OpenGL");
   return hidden || driver() == "offscreen";
 }
 
@@ -106,14 +106,14 @@ struct Window::Impl {
   }
 
   // Converts a position in SDL's points, which count from the top and may be larger than a pixel.
-  Vec2 pixel(float x, float y) const {
+  Vec2 toPixel(float x, float y) const {
     int width = 1, height = 1;
     SDL_GetWindowSize(window, &width, &height);
     const Vec2 scale = size() / Vec2(width, height);
     return {(x + 0.5f) * scale.x, (float(height) - y - 0.5f) * scale.y};
   }
 
-  SDL_Rect inPoints(Rect pixels) const {
+  SDL_Rect toPoints(Rect pixels) const {
     int width = 1, height = 1;
     SDL_GetWindowSize(window, &width, &height);
     const Vec2 scale = Vec2(width, height) / size(), from = pixels.min * scale, extent = pixels.size * scale;
@@ -139,18 +139,19 @@ void Window::Impl::translate(const SDL_Event& from, std::vector<WindowEvent>& to
     case SDL_MOUSEBUTTONUP:
       if (from.button.button == SDL_BUTTON_RIGHT)
         pointer(from.type == SDL_MOUSEBUTTONDOWN ? Kind::RightDown : Kind::RightClick, 0,
-                pixel(from.button.x, from.button.y));
+                toPixel(from.button.x, from.button.y));
       if (from.button.button != SDL_BUTTON_LEFT || isTouch(from.button.which)) break;
       pointer(from.type == SDL_MOUSEBUTTONDOWN ? Kind::PointerDown : Kind::PointerUp, 0,
-              pixel(from.button.x, from.button.y));
+              toPixel(from.button.x, from.button.y));
       break;
     case SDL_MOUSEMOTION:
-      if (!isTouch(from.motion.which)) pointer(Kind::PointerMove, 0, pixel(from.motion.x, from.motion.y));
+      if (!isTouch(from.motion.which)) pointer(Kind::PointerMove, 0, toPixel(from.motion.x, from.motion.y));
       break;
     case SDL_MOUSEWHEEL: {
       int x = 0, y = 0;
       SDL_GetMouseState(&x, &y);
-      to.push_back({.kind = Kind::Wheel, .position = pixel(x, y), .wheel = {from.wheel.preciseX, from.wheel.preciseY}});
+      to.push_back(
+          {.kind = Kind::Wheel, .position = toPixel(x, y), .wheel = {from.wheel.preciseX, from.wheel.preciseY}});
       break;
     }
     case SDL_FINGERDOWN:
@@ -217,9 +218,9 @@ Window::Window(const Options& options) {
       SDL_WINDOW_OPENGL | (hidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   impl_->window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
                                    options.height, flags);
-  check(impl_->window, "No window");
+  throwUnless(impl_->window, "No window");
   impl_->context = SDL_GL_CreateContext(impl_->window);
-  check(impl_->context, "No OpenGL 3.3");
+  throwUnless(impl_->context, "No OpenGL 3.3");
   SDL_StopTextInput();
 }
 
@@ -253,10 +254,10 @@ double Window::setFrameRate(int pictures) {
 
 void Window::show() { SDL_GL_SwapWindow(impl_->window); }
 
-void Window::editText(const std::optional<Rect>& caret) {
+void Window::setTextInput(const std::optional<Rect>& caret) {
   if (caret && !(*caret == impl_->caret)) {
     impl_->caret = *caret;
-    const SDL_Rect place = impl_->inPoints(*caret);
+    const SDL_Rect place = impl_->toPoints(*caret);
     SDL_SetTextInputRect(&place);
   }
   if (caret.has_value() == (SDL_IsTextInputActive() == SDL_TRUE)) return;  // a restart would cancel the composition

@@ -127,7 +127,7 @@ class Window {
   void show();  // swaps the buffers and waits for the display
   // Starts text input, which opens a phone's keyboard, or ends it if there is no caret. Input methods show their
   // suggestions at the caret, which is in pixels.
-  void editText(const std::optional<Rect>& caret);
+  void setTextInput(const std::optional<Rect>& caret);
 
  private:
   struct Impl;

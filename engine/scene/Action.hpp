@@ -137,7 +137,7 @@ class Signal {
   // Does nothing if the callback has already been added.
   void Add(Callback callback) { add(std::move(callback), 0); }
   void Remove(const Callback& callback) {
-    drop([&](const Entry& entry) { return entry.callback == callback; });
+    removeIf([&](const Entry& entry) { return entry.callback == callback; });
   }
   bool Contains(const Callback& callback) const {
     return std::any_of(list_->begin(), list_->end(), [&](const Entry& entry) { return entry.callback == callback; });
@@ -153,14 +153,14 @@ class Signal {
     const std::weak_ptr<Signal*> self = self_;
     return Connection(std::shared_ptr<void>(nullptr, [self, number = lastConnection_](void*) {
       if (const auto signal = self.lock())
-        (*signal)->drop([&](const Entry& entry) { return entry.connection == number; });
+        (*signal)->removeIf([&](const Entry& entry) { return entry.connection == number; });
     }));
   }
 
   void operator()(Args... args) const {
     const auto snapshot = list_;
     for (const Entry& entry : *snapshot) {
-      guarded("callback", [&] { entry.callback(args...); });
+      runGuarded("callback", [&] { entry.callback(args...); });
     }
   }
 
@@ -177,12 +177,12 @@ class Signal {
 
   void add(Callback callback, std::uint64_t connection) {
     if (!callback || Contains(callback)) return;
-    drop([](const Entry& entry) { return !entry.callback; });
+    removeIf([](const Entry& entry) { return !entry.callback; });
     if (list_.use_count() > 1) list_ = std::make_shared<List>(*list_);  // a running call still uses the old list
     list_->push_back({std::move(callback), connection});
   }
   template <class Matches>
-  void drop(Matches matches) {
+  void removeIf(Matches matches) {
     if (std::none_of(list_->begin(), list_->end(), matches)) return;
     auto others = std::make_shared<List>();
     std::remove_copy_if(list_->begin(), list_->end(), std::back_inserter(*others), matches);

@@ -21,17 +21,17 @@ void Component::destroy() {
 void Component::refreshEnabled() {
   if (!created_ && object_->isActive() && !destroyed_) {
     created_ = true;
-    guarded(type_->name, [&] { onCreated(); });
+    runGuarded(type_->name, [&] { onCreated(); });
   }
   const bool enabled = enabledSelf_ && created_ && !ending_ && object_->isActive();
   if (enabled == enabledNow_) return;
   enabledNow_ = enabled;
   if (enabled) {
-    world().addToLists(*this);
-    guarded(type_->name, [&] { onEnabled(); });
+    world().registerHooks(*this);
+    runGuarded(type_->name, [&] { onEnabled(); });
   } else {
-    world().removeFromLists(*this);
-    guarded(type_->name, [&] { onDisabled(); });
+    world().unregisterHooks(*this);
+    runGuarded(type_->name, [&] { onDisabled(); });
   }
 }
 

@@ -56,7 +56,7 @@ void Object::link(Object* parent) {
   parent_ = parent;
   if (parent) roots_ = nullptr;
   siblings().push_back(this);
-  placementChanged();
+  invalidatePlacement();
   if (placement_) placement_->onReordered();
 }
 
@@ -131,31 +131,31 @@ void Object::setLocalPosition(Vec3 position) {
   } else {
     position_ = position;
   }
-  placementChanged();
+  invalidatePlacement();
 }
 
 void Object::setLocalRotation(const Quat& rotation) {
   rotation_ = rotation;
-  placementChanged();
+  invalidatePlacement();
 }
 
 void Object::setLocalScale(Vec3 scale) {
   scale_ = scale;
-  placementChanged();
+  invalidatePlacement();
 }
 
 void Object::setPlacement(Placement* placement) {
   placement_ = placement;
-  placementChanged();
+  invalidatePlacement();
 }
 
 // Stops at a dirty matrix, because the matrices of its descendants are already dirty.
-void Object::placementChanged() {
+void Object::invalidatePlacement() {
   if (matrixDirty_) return;
   matrixDirty_ = true;
   ++placementVersion_;
   if (placement_) placement_->onMoved();
-  for (Object* child : children_) child->placementChanged();
+  for (Object* child : children_) child->invalidatePlacement();
 }
 
 const Mat4& Object::worldMatrix() const {
@@ -206,7 +206,7 @@ void Object::attach(std::unique_ptr<Component> component, const TypeData& type) 
   added.object_ = this;
   added.type_ = &type;
   components_.push_back(std::move(component));
-  guarded(type.name, [&] { added.onAttached(); });
+  runGuarded(type.name, [&] { added.onAttached(); });
   added.refreshEnabled();
 }
 
@@ -228,7 +228,7 @@ bool Object::sendQuietly(std::string_view operation, const Value& argument) {
     const OperationData* found = component.destroyed_ ? nullptr : component.type_->operation(operation);
     if (!found) continue;
     received = true;
-    if (component.acceptsCall(operation)) guarded(operation, [&] { found->invoke(component, argument); });
+    if (component.acceptsCall(operation)) runGuarded(operation, [&] { found->invoke(component, argument); });
   }
   return received;
 }

@@ -85,7 +85,7 @@ class Object final : public Tracked {
   std::uint32_t placementVersion() const { return placementVersion_; }
   void setPlacement(Placement* placement);
   const Placement* placement() const { return placement_; }
-  void placementChanged();
+  void invalidatePlacement();
 
   template <class T, class... Arguments>
   T& add(Arguments&&... arguments) {
@@ -146,7 +146,7 @@ class Object final : public Tracked {
   std::vector<std::string> unboundFields() const;
 
   // Counts how many times the object has been deactivated, by itself or with an ancestor.
-  std::uint32_t deactivations() const { return deactivations_; }
+  std::uint32_t deactivationCount() const { return deactivations_; }
   // Makes World::deactivated report this object.
   void watchDeactivation() { watched_ = true; }
 

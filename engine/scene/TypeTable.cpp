@@ -22,7 +22,7 @@ std::map<std::string_view, const TypeData*>& typesByName() {
 }
 
 // Returns the class's name without namespaces and enclosing classes.
-std::string plainName(const std::type_info& id) {
+std::string unqualifiedName(const std::type_info& id) {
   int status = 0;
   char* demangled = abi::__cxa_demangle(id.name(), nullptr, nullptr, &status);
   std::string name = status == 0 ? demangled : id.name();
@@ -32,7 +32,7 @@ std::string plainName(const std::type_info& id) {
 }
 
 template <class List>
-auto findNamed(const List& list, std::string_view name) {
+auto findByName(const List& list, std::string_view name) {
   const auto found = std::find_if(list.rbegin(), list.rend(), [&](const auto& entry) { return entry.name == name; });
   return found == list.rend() ? nullptr : &*found;
 }
@@ -46,11 +46,13 @@ bool hasNullReference(const Value& value) {
 
 }  // namespace
 
-bool FieldData::isBound(const Component& component) const { return !converts() || !hasNullReference(get(component)); }
+bool FieldData::isBound(const Component& component) const {
+  return !isConvertible() || !hasNullReference(get(component));
+}
 
-const FieldData* TypeData::field(std::string_view fieldName) const { return findNamed(fields, fieldName); }
+const FieldData* TypeData::field(std::string_view fieldName) const { return findByName(fields, fieldName); }
 const OperationData* TypeData::operation(std::string_view operationName) const {
-  return findNamed(operations, operationName);
+  return findByName(operations, operationName);
 }
 
 FieldData& TypeData::addField(std::string_view fieldName, const std::type_info& type, bool required) {
@@ -76,7 +78,7 @@ TypeData& TypeTable::addType(const std::type_info& id) {
   if (const auto known = types().find(id); known != types().end()) return *known->second;
   auto data = std::make_unique<TypeData>();
   data->id = &id;
-  data->name = plainName(id);
+  data->name = unqualifiedName(id);
   // Templates use these names, so they must be unique.
   if (find(data->name)) throw std::logic_error("two types are called " + data->name);
   typesByName()[data->name] = data.get();

@@ -41,7 +41,7 @@ class FieldData {
 
   // False if the field is a null reference, or a list that contains one.
   bool isBound(const Component& component) const;
-  bool converts() const { return kind_->get != nullptr; }
+  bool isConvertible() const { return kind_->get != nullptr; }
   Value get(const Component& component) const { return kind_->get(locate_(const_cast<Component&>(component), place_)); }
   void set(Component& component, const Value& value) const {
     kind_->set(locate_(component, place_), value);
@@ -78,7 +78,7 @@ class FieldData {
   template <class T>
   struct TargetOf<std::vector<T>> : TargetOf<T> {};
   template <class T>
-  static constexpr Value (*defaultElementOf())() {
+  static constexpr Value (*defaultElementGetter())() {
     if constexpr (requires { requires std::is_same_v<T, std::vector<typename T::value_type>>; }) {
       return [] { return ValueTraits<typename T::value_type>::to({}); };
     } else {
@@ -92,7 +92,7 @@ class FieldData {
       if constexpr (ValueTraits<T>::converts) {
         made.get = [](const void* field) { return ValueTraits<T>::to(*static_cast<const T*>(field)); };
         made.set = [](void* field, const Value& value) { *static_cast<T*>(field) = ValueTraits<T>::from(value); };
-        made.defaultElement = defaultElementOf<T>();
+        made.defaultElement = defaultElementGetter<T>();
       }
       made.target = TargetOf<T>::type;
       made.copy = [](const void* from, void* to, const CloneMap& map) {
@@ -225,7 +225,7 @@ class TypeInfo {
 namespace detail {
 
 template <class Described>
-Described* describedBy(void (*)(TypeInfo<Described>&));
+Described* describedTypeOf(void (*)(TypeInfo<Described>&));
 
 // True if T overrides the hook. Also true if the override is private, because &T::hook isn't accessible then.
 #define TALVORA_OVERRIDES(T, hook) (!requires { requires std::is_same_v<decltype(&T::hook), void (Component::*)()>; })
@@ -255,7 +255,7 @@ const TypeData& TypeTable::add() {
     if constexpr (requires { T::Describe(info); }) {
       T::Describe(info);
     } else if constexpr (requires { &T::Describe; }) {
-      info.template inherits<std::remove_pointer_t<decltype(detail::describedBy(&T::Describe))>>();
+      info.template inherits<std::remove_pointer_t<decltype(detail::describedTypeOf(&T::Describe))>>();
     }
     if constexpr (requires { T::onRegistered(data); }) T::onRegistered(data);
     return data;

@@ -53,7 +53,7 @@ Tracked* cloneOf(Handle original, const CloneMap& map) {
 World::World() {
   if (!makesSideWorld) worlds.push_back(this);
   scenes_.push_back(std::make_unique<Scene>());
-  sceneFor("");
+  getOrCreateScene("");
 }
 
 World::~World() {
@@ -90,7 +90,7 @@ SideWorld::Use::~Use() { sideWorld = before_; }
 
 Object& World::create(std::string name, Object* parent) {
   auto* object = new Object(*this, std::move(name));
-  object->roots_ = filling_ ? &filling_->roots : &sceneFor(activeScene_).roots;
+  object->roots_ = filling_ ? &filling_->roots : &getOrCreateScene(activeScene_).roots;
   object->link(parent);
   object->refreshActive();
   return *object;
@@ -100,7 +100,7 @@ Object& World::clone(const Object& original, Object* parent) {
   CloneMap map;
   Object& copy = copyTree(original, original.name + "(Clone)", map);
   copyFields(original, map);
-  copy.roots_ = filling_ ? &filling_->roots : &sceneFor(activeScene_).roots;
+  copy.roots_ = filling_ ? &filling_->roots : &getOrCreateScene(activeScene_).roots;
   copy.link(parent);
   copy.refreshActive();
   return copy;
@@ -143,7 +143,7 @@ void World::copyFields(const Object& original, const CloneMap& map) {
     if (!copy) continue;
     auto& target = static_cast<Component&>(*copy);
     for (const FieldData& field : component->type_->fields) field.copy(*component, target, map);
-    guarded(component->type_->name, [&] { target.onAttached(); });
+    runGuarded(component->type_->name, [&] { target.onAttached(); });
   }
   for (const Object* child : original.children_) copyFields(*child, map);
 }
@@ -176,7 +176,7 @@ std::vector<Object*> World::roots() const {
   return all;
 }
 
-void* World::serviceOf(std::type_index type) const {
+void* World::findServiceByType(std::type_index type) const {
   const auto found = services_.find(type);
   return found == services_.end() ? nullptr : found->second.get();
 }
@@ -186,7 +186,7 @@ void World::addService(std::type_index type, std::shared_ptr<void> service) {
   serviceOrder_.push_back(type);
 }
 
-World::Scene& World::sceneFor(std::string_view name) {
+World::Scene& World::getOrCreateScene(std::string_view name) {
   for (std::size_t i = Kept + 1; i < scenes_.size(); ++i) {
     if (scenes_[i]->name == name) return *scenes_[i];
   }
@@ -244,9 +244,9 @@ void World::loadPendingScenes() {
       scenes_.resize(Kept + 1);
       activeScene_ = load->scene;
     }
-    filling_ = &sceneFor(load->scene);
+    filling_ = &getOrCreateScene(load->scene);
     filling_->loaded = true;
-    load->failed = !guarded(load->scene, [&] { builder(*this); });
+    load->failed = !runGuarded(load->scene, [&] { builder(*this); });
     filling_ = nullptr;
     load->progress = 1;
     load->finished = true;
@@ -254,7 +254,7 @@ void World::loadPendingScenes() {
   }
 }
 
-void World::addToLists(Component& component) {
+void World::registerHooks(Component& component) {
   const TypeData& type = component.type();
   if (!component.started_) {
     if (type.hasStart)
@@ -267,7 +267,7 @@ void World::addToLists(Component& component) {
   if (type.hasLateUpdate) lateUpdates_.add(component);
 }
 
-void World::removeFromLists(Component& component) {
+void World::unregisterHooks(Component& component) {
   const TypeData& type = component.type();
   if (type.hasFixedStep) fixedSteps_.remove(component);
   if (type.hasUpdate) updates_.at(type.updateOrder).remove(component);
@@ -276,11 +276,11 @@ void World::removeFromLists(Component& component) {
 
 void World::runHooks(Enabled<Component>& components, void (Component::*hook)()) {
   components.each([hook](Component& component) {
-    if (component.started_) guarded(component.type().name, [&] { (component.*hook)(); });
+    if (component.started_) runGuarded(component.type().name, [&] { (component.*hook)(); });
   });
 }
 
-void World::runStarts() {
+void World::runStartHooks() {
   while (!starting_.empty()) {
     const auto starting = std::move(starting_);
     starting_.clear();
@@ -288,7 +288,7 @@ void World::runStarts() {
       Component* component = reference.get();
       if (!component || component->started_ || !component->enabledNow_) continue;
       component->started_ = true;
-      guarded(component->type().name, [&] { component->onStart(); });
+      runGuarded(component->type().name, [&] { component->onStart(); });
     }
   }
 }
@@ -303,12 +303,12 @@ void World::beginFrame(float seconds) {
 }
 
 void World::fixedStep() {
-  runStarts();
+  runStartHooks();
   runHooks(fixedSteps_, &Component::onFixedStep);
 }
 
 void World::update() {
-  runStarts();
+  runStartHooks();
   for (auto& [order, components] : updates_) runHooks(components, &Component::onUpdate);
 }
 
@@ -330,7 +330,7 @@ void World::destroyMarked() {
       if (!component) continue;
       component->ending_ = true;
       component->refreshEnabled();
-      if (component->created_) guarded(component->type().name, [&] { component->onDestroyed(); });
+      if (component->created_) runGuarded(component->type().name, [&] { component->onDestroyed(); });
       componentDestroyed(*component);
       const auto ended =
           extractIf(component->object_->components_, [&](const auto& held) { return held.get() == component; });
@@ -344,7 +344,7 @@ void World::destroyMarked() {
 void World::notifyDestroyed(Object& object) {
   for (std::size_t i = 0; i < object.components_.size(); ++i) {
     Component& component = *object.components_[i];
-    if (component.created_) guarded(component.type().name, [&] { component.onDestroyed(); });
+    if (component.created_) runGuarded(component.type().name, [&] { component.onDestroyed(); });
   }
   const std::vector<Object*> children = object.children_;
   for (Object* child : children) {

@@ -63,7 +63,7 @@ class World final : public Tracked {
   void makeCurrent();
 
   // True during the world's destruction, when callbacks should no longer run.
-  bool isEnding() const { return ending_; }
+  bool isBeingDestroyed() const { return ending_; }
 
   const Time& time() const { return time_; }
   void setTimeScale(float scale) { time_.scale = scale; }
@@ -122,7 +122,7 @@ class World final : public Tracked {
   }
   template <class T>
   T* findService() const {
-    return static_cast<T*>(serviceOf(typeid(T)));
+    return static_cast<T*>(findServiceByType(typeid(T)));
   }
 
   // The steps of a frame, in the order in which App::step calls them.
@@ -152,19 +152,19 @@ class World final : public Tracked {
     LoadMode mode;
   };
 
-  void* serviceOf(std::type_index type) const;  // null if not made yet
+  void* findServiceByType(std::type_index type) const;  // null if not made yet
   void addService(std::type_index type, std::shared_ptr<void> service);
   Object& copyTree(const Object& original, std::string name, CloneMap& map);
   void copyFields(const Object& original, const CloneMap& map);
-  void runStarts();
+  void runStartHooks();
   void destroyMarked();
   void destroyRoots(std::size_t firstScene);
   void destroyNow(Object& object);
   void notifyDestroyed(Object& object);
   void loadPendingScenes();
-  Scene& sceneFor(std::string_view name);
-  void addToLists(Component& component);
-  void removeFromLists(Component& component);
+  Scene& getOrCreateScene(std::string_view name);
+  void registerHooks(Component& component);
+  void unregisterHooks(Component& component);
   static void runHooks(Enabled<Component>& components, void (Component::*hook)());
 
   Time time_;

@@ -23,7 +23,7 @@ void Canvas::onDisabled() {
 
 void Canvas::onFieldSet() {
   if (isActiveAndEnabled()) ui().addCanvas(*this);
-  changed();
+  markChanged();
 }
 
 void Canvas::setSpace(Space space) {
@@ -48,7 +48,7 @@ bool Canvas::isRoot() const {
   return true;
 }
 
-void Canvas::fit(Vec2 screen) {
+void Canvas::fitToScreen(Vec2 screen) {
   const float scale = std::min(screen.x / reference_.x, screen.y / reference_.y);
   rect().setAnchor({0.5f, 0.5f});
   rect().setPivot({0.5f, 0.5f});

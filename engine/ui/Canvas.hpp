@@ -28,7 +28,7 @@ class Canvas : public UiComponent {
   // such a canvas is meant to be part of another one.
   bool fillsScreen() const { return space_ == Space::Screen && !overridesSorting_ && isRoot(); }
   // Adapts a screen canvas to the screen's size in pixels.
-  void fit(Vec2 screen);
+  void fitToScreen(Vec2 screen);
 
   static void Describe(TypeInfo<Canvas>& type);
   void onEnabled() override;

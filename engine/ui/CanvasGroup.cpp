@@ -13,13 +13,13 @@ void CanvasGroup::Describe(TypeInfo<CanvasGroup>& type) {
 void CanvasGroup::onEnabled() {
   rect().group = this;
   repaint();
-  if (!interactable_) refreshLooks();
+  if (!interactable_) refreshControls();
 }
 
 void CanvasGroup::onDisabled() {
   rect().group = nullptr;
   repaint();
-  if (!interactable_) refreshLooks();
+  if (!interactable_) refreshControls();
 }
 
 void CanvasGroup::setOpacity(float opacity) {
@@ -31,11 +31,11 @@ void CanvasGroup::setOpacity(float opacity) {
 void CanvasGroup::setInteractable(bool interactable) {
   if (interactable == interactable_) return;
   interactable_ = interactable;
-  refreshLooks();
+  refreshControls();
 }
 
-void CanvasGroup::refreshLooks() {
-  for (Selectable* selectable : object().getAllInChildren<Selectable>()) selectable->refreshLook();
+void CanvasGroup::refreshControls() {
+  for (Selectable* selectable : object().getAllInChildren<Selectable>()) selectable->updateAppearance();
 }
 
 REGISTER_COMPONENT(CanvasGroup);

@@ -21,7 +21,7 @@ class CanvasGroup : public UiComponent {
   void onDisabled() override;
 
  private:
-  void refreshLooks();
+  void refreshControls();
 
   float opacity_ = 1;
   bool blocksTouches_ = true;

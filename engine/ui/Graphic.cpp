@@ -8,12 +8,12 @@ void Graphic::Describe(TypeInfo<Graphic>& type) {
 
 void Graphic::onEnabled() {
   rect().graphic = this;
-  changed();
+  markChanged();
 }
 
 void Graphic::onDisabled() {
   if (rect().graphic == this) rect().graphic = nullptr;
-  changed();
+  markChanged();
 }
 
 void Graphic::setColour(Colour colour) {
@@ -28,7 +28,7 @@ void Graphic::setTint(Colour tint) {
   repaint();
 }
 
-Colour Graphic::shownColour() const {
+Colour Graphic::tintedColour() const {
   return {colour_.r * tint_.r, colour_.g * tint_.g, colour_.b * tint_.b, colour_.a * tint_.a};
 }
 

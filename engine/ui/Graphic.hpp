@@ -21,13 +21,13 @@ class Graphic : public UiComponent {
   bool touchable() const { return touchable_; }
   void setTouchable(bool touchable) { touchable_ = touchable; }
   // Return false to let pointers pass through at this point. The point is relative to the pivot.
-  virtual bool hitAt(Vec2) const { return true; }
+  virtual bool blocksPointerAt(Vec2) const { return true; }
 
   virtual void paint(UiPainter& painter) = 0;
   // How far the graphic may extend beyond its rectangle on each side, for example with shadows.
   virtual Vec2 overflow() const { return {200, 60}; }
   // True if the graphic must be drawn again in each frame.
-  virtual bool isMoving() const { return false; }
+  virtual bool isAnimated() const { return false; }
   // Returns the size that the content needs, or a negative size if the graphic fits any size. The height may depend on
   // `width`.
   virtual Vec2 preferredSize(float width) const;
@@ -37,7 +37,7 @@ class Graphic : public UiComponent {
   void onDisabled() override;
 
  protected:
-  Colour shownColour() const;
+  Colour tintedColour() const;
 
   Colour colour_, tint_;
   bool touchable_ = true;

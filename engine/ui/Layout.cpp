@@ -17,7 +17,7 @@ bool arrangesItsChildren(const RectTransform& rect) {
 void arrangeTree(RectTransform& rect, int axis) {
   for (const bool children : {false, true}) {  // resize the rectangle before its children
     for (Layout* layout : std::vector<Layout*>(rect.layouts)) {
-      if (layout->arrangesChildren() == children) guarded(layout->type().name, [&] { layout->arrange(axis); });
+      if (layout->arrangesChildren() == children) runGuarded(layout->type().name, [&] { layout->arrange(axis); });
     }
   }
   for (const Object* child : rect.object().children()) {
@@ -46,12 +46,12 @@ void Layout::arrangeAll(std::vector<RectTransform*>& changed) {
 
 void Layout::onEnabled() {
   rect().layouts.push_back(this);
-  changed();
+  markChanged();
 }
 
 void Layout::onDisabled() {
   std::erase(rect().layouts, this);
-  changed();
+  markChanged();
 }
 
 LayoutSize Layout::layoutSizeOf(const RectTransform& rect, int axis) {
@@ -84,12 +84,12 @@ void LayoutElement::Describe(TypeInfo<LayoutElement>& type) {
 
 void LayoutElement::onEnabled() {
   rect().layoutElement = this;
-  changed();
+  markChanged();
 }
 
 void LayoutElement::onDisabled() {
   rect().layoutElement = nullptr;
-  changed();
+  markChanged();
 }
 
 void LayoutElement::setMinSize(Vec2 size) { set(minSize_, size); }
@@ -102,13 +102,15 @@ void LayoutGroup::Describe(TypeInfo<LayoutGroup>& type) {
 
 void LayoutGroup::setPadding(Padding padding) {
   padding_ = {padding.left, padding.bottom, padding.right, padding.top};
-  changed();
+  markChanged();
 }
 
 void LayoutGroup::setAlign(Vec2 align) { set(align_, align); }
 
-float LayoutGroup::paddingAt(int axis) const { return axis == 0 ? padding_.x : padding_.w; }
-float LayoutGroup::paddingOf(int axis) const { return axis == 0 ? padding_.x + padding_.z : padding_.y + padding_.w; }
+float LayoutGroup::leadingPadding(int axis) const { return axis == 0 ? padding_.x : padding_.w; }
+float LayoutGroup::totalPadding(int axis) const {
+  return axis == 0 ? padding_.x + padding_.z : padding_.y + padding_.w;
+}
 
 std::vector<RectTransform*> LayoutGroup::children() const {
   std::vector<RectTransform*> found;
@@ -155,7 +157,7 @@ LayoutSize LineLayout::childLayoutSize(const RectTransform& child, int axis) con
   return layoutSize;
 }
 
-float LineLayout::shareOf(const LayoutSize& layoutSize, int axis) const {
+float LineLayout::growthShareOf(const LayoutSize& layoutSize, int axis) const {
   return std::max(layoutSize.flexible, (axis == 0 ? expandsWidth_ : expandsHeight_) ? 1.0f : 0.0f);
 }
 
@@ -174,7 +176,7 @@ LayoutSize LineLayout::layoutSize(int axis) const {
       total.flexible = std::max(total.flexible, size.flexible);
     }
   }
-  const float around = paddingOf(axis) + (axis == along_ && !all.empty() ? spacing_ * float(all.size() - 1) : 0);
+  const float around = totalPadding(axis) + (axis == along_ && !all.empty() ? spacing_ * float(all.size() - 1) : 0);
   total.min += around;
   total.preferred += around;
   return total;
@@ -183,31 +185,31 @@ LayoutSize LineLayout::layoutSize(int axis) const {
 void LineLayout::arrange(int axis) {
   const std::vector<RectTransform*> all = children();
   const bool controls = axis == 0 ? controlsWidth_ : controlsHeight_;
-  const float room = rect().size()[axis] - paddingOf(axis);
+  const float room = rect().size()[axis] - totalPadding(axis);
 
   if (axis != along_) {
     for (RectTransform* child : all) {
       const LayoutSize size = childLayoutSize(*child, axis);
       const float cell =
-          std::clamp(room, size.min, std::max(size.min, shareOf(size, axis) > 0 ? room : size.preferred));
+          std::clamp(room, size.min, std::max(size.min, growthShareOf(size, axis) > 0 ? room : size.preferred));
       const float extent = controls ? cell : child->size()[axis];
-      place(*child, axis, paddingAt(axis) + (room - extent) * align_[axis], extent);
+      place(*child, axis, leadingPadding(axis) + (room - extent) * align_[axis], extent);
     }
     return;
   }
 
   const LayoutSize total = layoutSize(axis);
   float shares = 0;
-  for (const RectTransform* child : all) shares += shareOf(childLayoutSize(*child, axis), axis);
+  for (const RectTransform* child : all) shares += growthShareOf(childLayoutSize(*child, axis), axis);
   const float surplus = rect().size()[axis] - total.preferred;
   // If there isn't enough space, all children shrink from their preferred size towards their minimum.
   const float ease =
       total.preferred > total.min ? (rect().size()[axis] - total.min) / (total.preferred - total.min) : 1;
-  float at = paddingAt(axis) + (surplus > 0 && shares == 0 ? surplus * align_[axis] : 0);
+  float at = leadingPadding(axis) + (surplus > 0 && shares == 0 ? surplus * align_[axis] : 0);
   for (RectTransform* child : all) {
     const LayoutSize size = childLayoutSize(*child, axis);
     float cell = lerp(size.min, size.preferred, std::clamp(ease, 0.0f, 1.0f));
-    if (surplus > 0 && shares > 0) cell += surplus * shareOf(size, axis) / shares;
+    if (surplus > 0 && shares > 0) cell += surplus * growthShareOf(size, axis) / shares;
     const float extent = controls ? cell : child->size()[axis];
     place(*child, axis, at + (cell - extent) * align_[axis], extent);
     at += cell + spacing_;
@@ -232,14 +234,14 @@ void GridLayout::setRows(int rows) { set(rows_, rows); }
 int GridLayout::columnsFor(int count) const {
   if (columns_ > 0) return columns_;
   if (rows_ > 0) return std::max(1, (count + rows_ - 1) / rows_);
-  const float room = rect().size().x - paddingOf(0) + spacing_.x;
+  const float room = rect().size().x - totalPadding(0) + spacing_.x;
   return std::max(1, int(std::floor(room / (cellSize_.x + spacing_.x) + 0.001f)));
 }
 
 LayoutSize GridLayout::layoutSize(int axis) const {
   const int count = int(children().size()), columns = columnsFor(count);
   const auto extent = [&](int cells) {
-    return paddingOf(axis) + float(cells) * (cellSize_[axis] + spacing_[axis]) - (cells > 0 ? spacing_[axis] : 0);
+    return totalPadding(axis) + float(cells) * (cellSize_[axis] + spacing_[axis]) - (cells > 0 ? spacing_[axis] : 0);
   };
   if (axis == 1) {
     const float height = extent((count + columns - 1) / columns);
@@ -254,7 +256,7 @@ void GridLayout::arrange(int axis) {
   const float free = rect().size()[axis] - layoutSize(axis).preferred;
   for (int i = 0; i < int(all.size()); ++i) {
     const int cell = axis == 0 ? i % columns : i / columns;
-    place(*all[i], axis, paddingAt(axis) + free * align_[axis] + float(cell) * (cellSize_[axis] + spacing_[axis]),
+    place(*all[i], axis, leadingPadding(axis) + free * align_[axis] + float(cell) * (cellSize_[axis] + spacing_[axis]),
           cellSize_[axis]);
   }
 }

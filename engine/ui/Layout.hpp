@@ -67,8 +67,8 @@ class LayoutGroup : public Layout {
   std::vector<RectTransform*> children() const;
   void place(RectTransform& child, int axis, float start, float size) const;
 
-  float paddingAt(int axis) const;  // padding before the first child
-  float paddingOf(int axis) const;  // padding on both sides together
+  float leadingPadding(int axis) const;  // padding before the first child
+  float totalPadding(int axis) const;    // padding on both sides together
 
   Vec4 padding_{0};  // left, bottom, right, top
   Vec2 align_{0};
@@ -89,7 +89,7 @@ class LineLayout : public LayoutGroup {
 
  private:
   LayoutSize childLayoutSize(const RectTransform& child, int axis) const;
-  float shareOf(const LayoutSize& layoutSize, int axis) const;  // the child's share of the remaining space
+  float growthShareOf(const LayoutSize& layoutSize, int axis) const;  // the child's share of the remaining space
 
   int along_;
   float spacing_ = 0;

@@ -17,7 +17,7 @@ constexpr double QuickTap = 0.4;              // maximum seconds between two pre
 constexpr float SamePlace = 1 / 24.0f;        // maximum distance between two presses, as a share of the screen's height
 
 template <class Handler>
-Object* nearest(Object* object) {
+Object* nearestWithHandler(Object* object) {
   for (; object; object = object->parent()) {
     for (const auto& component : object->components()) {
       if (component->isActiveAndEnabled() && dynamic_cast<Handler*>(component.get())) return object;
@@ -35,7 +35,7 @@ void sendEvent(Object* object, PointerEvent& event, void (Handler::*method)(Poin
   }
   for (const Ref<Component>& receiver : receivers) {
     if (!receiver || !receiver->isActiveAndEnabled()) continue;
-    guarded(receiver->type().name, [&] { (dynamic_cast<Handler&>(*receiver).*method)(event); });
+    runGuarded(receiver->type().name, [&] { (dynamic_cast<Handler&>(*receiver).*method)(event); });
   }
 }
 
@@ -54,36 +54,36 @@ void Pointers::step() {
     end(ended, touch.phase == TouchPhase::Canceled);
   }
   if (input_.wheel() != Vec2(0)) {
-    PointerEvent event = underMouse();
-    sendEvent(nearest<ScrollHandler>(event.target.get()), event, &ScrollHandler::onScroll);
+    PointerEvent event = makeMouseEvent();
+    sendEvent(nearestWithHandler<ScrollHandler>(event.target.get()), event, &ScrollHandler::onScroll);
   }
   if (input_.rightClicked()) {
-    PointerEvent event = underMouse();
-    sendEvent(nearest<RightClickHandler>(event.target.get()), event, &RightClickHandler::onRightClick);
+    PointerEvent event = makeMouseEvent();
+    sendEvent(nearestWithHandler<RightClickHandler>(event.target.get()), event, &RightClickHandler::onRightClick);
   }
 
   Object* selected = ui_.selected();
   auto* writer = selected ? selected->get<KeyHandler>() : nullptr;
-  if (writer && writer->wantsKeys()) guarded(selected->name, [&] { writer->onKeys(input_.takeTyped()); });
+  if (writer && writer->wantsKeys()) runGuarded(selected->name, [&] { writer->onKeys(input_.takeTypedEvents()); });
 }
 
-Object* Pointers::topmost(Vec2 point) {
+Object* Pointers::topmostElementAt(Vec2 point) {
   const std::vector<UiHit> hits = ui_.hitsAt(point);
   return hits.empty() ? nullptr : hits.front().object.get();
 }
 
 Pointers::TapTarget Pointers::tapTargetAt(Vec2 point) {
-  Object* target = topmost(point);
-  Object* receiver = nearest<PointerDownHandler>(target);
-  if (!receiver) receiver = nearest<PointerClickHandler>(target);
+  Object* target = topmostElementAt(point);
+  Object* receiver = nearestWithHandler<PointerDownHandler>(target);
+  if (!receiver) receiver = nearestWithHandler<PointerClickHandler>(target);
   if (!receiver) receiver = target;
   if (!receiver) return {};
-  TapTarget tapTarget{receiver->handle(), receiver->get<TakesQuickTaps>() ? 0 : receiver->deactivations()};
+  TapTarget tapTarget{receiver->handle(), receiver->get<TakesQuickTaps>() ? 0 : receiver->deactivationCount()};
   if (const auto* row = receiver->getInParents<ReusedRow>()) tapTarget.itemId = row->shownItemId();
   return tapTarget;
 }
 
-bool Pointers::isTooSoon(Vec2 point) {
+bool Pointers::ignoresTapAt(Vec2 point) {
   return world_.time().unscaledNow - lastTap_.time < QuickTap &&
          glm::distance(point, lastTap_.place) < SamePlace * ui_.screen().y &&
          tapTargetAt(lastTap_.place) != lastTap_.tapTarget;
@@ -100,11 +100,11 @@ void Pointers::begin(const Touch& touch) {
   event.finger = touch.finger;
   event.position = event.pressPosition = touch.start;
 
-  Object* target = topmost(touch.start);
+  Object* target = topmostElementAt(touch.start);
   hover(press, target);
-  press.dragged = nearest<DragHandler>(target);
+  press.dragged = nearestWithHandler<DragHandler>(target);
   sendEvent(press.dragged.get(), event, &DragHandler::onPrepareDrag);
-  press.isAccidental = isTooSoon(touch.start);
+  press.isAccidental = ignoresTapAt(touch.start);
   if (press.isAccidental) {
     if (target) Refusal::log(*target, "something else was there a moment ago");
   } else {
@@ -115,10 +115,10 @@ void Pointers::begin(const Touch& touch) {
 }
 
 void Pointers::pressDown(Press& press, Object* target) {
-  Object* selectable = nearest<Selectable>(target);
+  Object* selectable = nearestWithHandler<Selectable>(target);
   ui_.select(selectable && selectable->get<Selectable>()->isInteractable() ? selectable : nullptr);
-  press.clicked = nearest<PointerClickHandler>(target);
-  press.event.pressed = nearest<PointerDownHandler>(target);
+  press.clicked = nearestWithHandler<PointerClickHandler>(target);
+  press.event.pressed = nearestWithHandler<PointerDownHandler>(target);
   sendEvent(press.event.pressed.get(), press.event, &PointerDownHandler::onPointerDown);
   if (!press.event.pressed) press.event.pressed = press.clicked;
 }
@@ -127,7 +127,7 @@ void Pointers::move(Press& press, const Touch& touch) {
   PointerEvent& event = press.event;
   event.delta = touch.delta;
   event.position = touch.position;
-  hover(press, topmost(touch.position));
+  hover(press, topmostElementAt(touch.position));
 
   if (!press.dragged) return;
   if (!event.isDragging && glm::distance(event.position, event.pressPosition) >= DragStart * ui_.screen().y) {
@@ -147,16 +147,16 @@ void Pointers::move(Press& press, const Touch& touch) {
 void Pointers::end(Press& press, bool canceled) {
   PointerEvent& event = press.event;
   event.isCanceled = canceled;
-  Object* target = canceled ? nullptr : topmost(event.position);
+  Object* target = canceled ? nullptr : topmostElementAt(event.position);
   sendEvent(event.pressed.get(), event, &PointerUpHandler::onPointerUp);
-  if (press.clicked && nearest<PointerClickHandler>(target) == press.clicked.get()) {
+  if (press.clicked && nearestWithHandler<PointerClickHandler>(target) == press.clicked.get()) {
     event.clicks = countClick(press);
     sendEvent(press.clicked.get(), event, &PointerClickHandler::onPointerClick);
   } else if (target && !press.isAccidental) {
     logMissedClick(press, *target);
   }
   if (event.isDragging) {
-    sendEvent(nearest<DropHandler>(target), event, &DropHandler::onDrop);
+    sendEvent(nearestWithHandler<DropHandler>(target), event, &DropHandler::onDrop);
     sendEvent(press.dragged.get(), event, &DragHandler::onEndDrag);
   }
   hover(press, nullptr);
@@ -195,11 +195,11 @@ void Pointers::hover(Press& press, Object* target) {
   }
 }
 
-PointerEvent Pointers::underMouse() {
+PointerEvent Pointers::makeMouseEvent() {
   PointerEvent event;
   event.position = event.pressPosition = input_.pointer();
   event.scroll = input_.wheel();
-  event.target = topmost(event.position);
+  event.target = topmostElementAt(event.position);
   return event;
 }
 

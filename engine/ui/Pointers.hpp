@@ -16,7 +16,7 @@ class Pointers {
   void step();
   // True if the player has just tapped at `point`, and the element there has since changed or disappeared. A new tap
   // was probably meant for the old element, so it clicks nothing. It can still start a drag.
-  bool isTooSoon(Vec2 point);
+  bool ignoresTapAt(Vec2 point);
   bool isAccidental(int finger) const;
 
  private:
@@ -44,8 +44,8 @@ class Pointers {
   int countClick(const Press& press);
   void logMissedClick(const Press& press, const Object& target) const;
   void hover(Press& press, Object* target);
-  Object* topmost(Vec2 point);
-  PointerEvent underMouse();
+  Object* topmostElementAt(Vec2 point);
+  PointerEvent makeMouseEvent();
 
   UiSystem& ui_;
   World& world_;

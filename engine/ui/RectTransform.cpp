@@ -29,31 +29,31 @@ void RectTransform::onAttached() {
 void RectTransform::onEnabled() { onReordered(); }
 void RectTransform::onDisabled() { onReordered(); }
 void RectTransform::onDestroyed() { object().setPlacement(nullptr); }
-void RectTransform::onFieldSet() { resized(); }
+void RectTransform::onFieldSet() { onResized(); }
 
 void RectTransform::setAnchors(Vec2 min, Vec2 max) {
   if (min == anchorMin_ && max == anchorMax_) return;
   anchorMin_ = min;
   anchorMax_ = max;
-  resized();
+  onResized();
 }
 
 void RectTransform::setPivot(Vec2 pivot) {
   if (pivot == pivot_) return;
   pivot_ = pivot;
-  resized();
+  onResized();
 }
 
 void RectTransform::setAnchoredPosition(Vec3 position) {
   if (position == anchoredPosition_) return;
   anchoredPosition_ = position;
-  object().placementChanged();
+  object().invalidatePlacement();
 }
 
 void RectTransform::setSizeDelta(Vec2 delta) {
   if (delta == sizeDelta_) return;
   sizeDelta_ = delta;
-  resized();
+  onResized();
 }
 
 Vec2 RectTransform::size() const { return parentArea(object()).size * (anchorMax_ - anchorMin_) + sizeDelta_; }
@@ -111,8 +111,8 @@ void RectTransform::onReordered() {
   if (RectTransform* parent = parentRect()) ui().requestLayout(*parent);
 }
 
-void RectTransform::resized() {
-  object().placementChanged();
+void RectTransform::onResized() {
+  object().invalidatePlacement();
   ui().repaint();
   ui().requestLayout(*this);
 }

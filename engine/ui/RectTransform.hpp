@@ -87,7 +87,7 @@ class RectTransform final : public Component, public Placement {
   std::vector<Layout*> layouts;
 
  private:
-  void resized();
+  void onResized();
 
   Vec2 anchorMin_{0.5f}, anchorMax_{0.5f}, pivot_{0.5f};
   Vec3 anchoredPosition_{0};

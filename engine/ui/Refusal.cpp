@@ -19,13 +19,13 @@ std::string pathOf(const Object& object) {
 }  // namespace
 
 void Refusal::log(std::string_view action, std::string_view reason) {
-  if (!Log::shows(LogLevel::Debug)) return;
+  if (!Log::isEnabled(LogLevel::Debug)) return;
   const double now = World::current().time().unscaledNow;
   Log::debug(formatText("refused: {0}: {1}, after {2:0.00} s", action, reason, now));
 }
 
 void Refusal::log(const Object& touched, std::string_view reason) {
-  if (!Log::shows(LogLevel::Debug)) return;
+  if (!Log::isEnabled(LogLevel::Debug)) return;
   const Vec2 point = Input::current().pointer();
   log("tap on " + pathOf(touched), formatText("{0}, at {1:0},{2:0}", reason, point.x, point.y));
 }

@@ -6,7 +6,7 @@ namespace talvora {
 
 void UiComponent::onAttached() { rect_ = &object().getOrAdd<RectTransform>(); }
 
-void UiComponent::changed() {
+void UiComponent::markChanged() {
   if (!rect_) return;
   ui().repaint();
   ui().requestLayout(*rect_);

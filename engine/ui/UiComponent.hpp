@@ -13,18 +13,18 @@ class UiComponent : public Component {
   UiSystem& ui() const { return rect_->ui(); }
 
   void onAttached() override;
-  void onFieldSet() override { changed(); }
+  void onFieldSet() override { markChanged(); }
 
  protected:
   // Requests a new layout and redraws the UI.
-  void changed();
+  void markChanged();
   void repaint();
   // Sets a field. If the value is new, requests a new layout and redraws the UI.
   template <class T>
   void set(T& field, const std::type_identity_t<T>& value) {
     if (field == value) return;
     field = value;
-    changed();
+    markChanged();
   }
 
  private:

@@ -32,20 +32,20 @@ void UiMask::setShowsImage(bool shows) {
 const Image* UiMask::image() const { return dynamic_cast<const Image*>(rect().graphic); }
 
 // True if a rectangular clip is enough, which is faster than a mask.
-bool UiMask::isPlain() const { return !hole_ && !(image() && image()->sprite()); }
+bool UiMask::isRectangular() const { return !hole_ && !(image() && image()->sprite()); }
 
 void UiMask::push(UiPainter& painter) const {
   const Rect area = rect().rect();
-  if (isPlain()) return painter.pushClip(area);
+  if (isRectangular()) return painter.pushClip(area);
   const Image* shown = image();
   const Sprite sprite = shown ? shown->sprite() : Sprite();
   const bool isSliced = shown && shown->type() == Image::Type::Sliced;
   painter.pushMask(area, sprite, hole_, isSliced ? sprite.size() * shown->borderScale() * 0.5f : area.size);
 }
 
-void UiMask::pop(UiPainter& painter) const { isPlain() ? painter.popClip() : painter.popMask(); }
+void UiMask::pop(UiPainter& painter) const { isRectangular() ? painter.popClip() : painter.popMask(); }
 
-bool UiMask::shows(Vec2 localPoint) const {
+bool UiMask::isVisibleAt(Vec2 localPoint) const {
   const bool inside = rect().rect().contains(localPoint) && (!image() || image()->alphaAt(localPoint) > 0.5f);
   return inside != hole_;
 }

@@ -11,13 +11,13 @@ class UiPainter;
 // If the mask is a hole, only shows them outside. Pointers only hit visible parts.
 class UiMask : public UiComponent {
  public:
-  bool hole() const { return hole_; }
+  bool isHole() const { return hole_; }
   void setHole(bool hole);
   bool showsImage() const { return showsImage_; }
   void setShowsImage(bool shows);
 
   // True if descendants are visible at a point, which is relative to the pivot.
-  bool shows(Vec2 localPoint) const;
+  bool isVisibleAt(Vec2 localPoint) const;
 
   // Call before and after drawing the descendants.
   void push(UiPainter& painter) const;
@@ -29,7 +29,7 @@ class UiMask : public UiComponent {
 
  private:
   const Image* image() const;
-  bool isPlain() const;
+  bool isRectangular() const;
 
   bool hole_ = false;
   bool showsImage_ = true;

@@ -22,7 +22,7 @@ constexpr float TapShare = 25 / 720.0f;  // Gestures::tapPixels as a share of th
 
 // Returns the matrix that converts world positions of the UI to pixels. It drops the depth, which doesn't affect the
 // drawing order.
-Mat4 fromOrigin() {
+Mat4 uiToPixels() {
   Mat4 matrix(1);
   matrix[2] = Vec4(0);
   matrix[3] = Vec4(-UiSystem::Origin.x, -UiSystem::Origin.y, 0, 1);
@@ -30,7 +30,7 @@ Mat4 fromOrigin() {
 }
 
 // Returns the matrix that projects world positions to pixels. Divide the result by w.
-Mat4 pixelsOf(const Projection& projection) {
+Mat4 worldToPixels(const Projection& projection) {
   Mat4 toPixels(1);
   toPixels[0][0] = toPixels[3][0] = projection.screen.x * 0.5f;
   toPixels[1][1] = toPixels[3][1] = projection.screen.y * 0.5f;
@@ -47,7 +47,7 @@ Canvas::Space spaceOf(const RectTransform& rect) {
 }
 
 // True if the canvas is drawn by itself, not as a part of its parent canvas.
-bool isDrawn(const Canvas* canvas, Canvas::Space space) {
+bool isDrawnSeparately(const Canvas* canvas, Canvas::Space space) {
   return canvas && (canvas->isRoot() || canvas->overridesSorting()) && spaceOf(canvas->rect()) == space;
 }
 
@@ -69,7 +69,7 @@ bool isReachable(const RectTransform& element, Vec2 pixel) {
     const RectTransform* rect = rectOf(*object);
     if (!rect) continue;
     if (rect->group && !rect->group->blocksTouches()) return false;
-    if (rect != &element && rect->mask && !rect->mask->shows(rect->fromScreen(pixel))) return false;
+    if (rect != &element && rect->mask && !rect->mask->isVisibleAt(rect->fromScreen(pixel))) return false;
   }
   return true;
 }
@@ -78,7 +78,7 @@ void collectHits(RectTransform& rect, Vec2 pixel, Canvas& canvas, std::vector<Ui
   const Graphic* graphic = rect.graphic;
   if (graphic && graphic->touchable()) {
     const Vec2 local = rect.fromScreen(pixel);
-    if (rect.rect().contains(local) && graphic->hitAt(local) && isReachable(rect, pixel))
+    if (rect.rect().contains(local) && graphic->blocksPointerAt(local) && isReachable(rect, pixel))
       hits.push_back({rect.object(), canvas});
   }
   for (Object* child : rect.object().children()) {
@@ -125,13 +125,13 @@ void UiSystem::setScreen(Vec2 pixels) {
   screen_ = pixels;
   if (camera_) camera();
   for (const Ref<Canvas>& canvas : canvases_) {
-    if (canvas && canvas->fillsScreen()) canvas->fit(screen_);
+    if (canvas && canvas->fillsScreen()) canvas->fitToScreen(screen_);
   }
 }
 
 void UiSystem::addCanvas(Canvas& canvas) {
   removeCanvas(canvas);
-  if (canvas.fillsScreen()) canvas.fit(screen_);
+  if (canvas.fillsScreen()) canvas.fitToScreen(screen_);
   const auto after = std::find_if(canvases_.begin(), canvases_.end(), [&](const Ref<Canvas>& other) {
     return other && other->sortingOrder() > canvas.sortingOrder();
   });
@@ -147,14 +147,14 @@ void UiSystem::removeCanvas(Canvas& canvas) {
 std::vector<Canvas*> UiSystem::canvasesToDraw(Canvas::Space space) const {
   std::vector<Canvas*> found;
   for (const Ref<Canvas>& canvas : canvases_) {
-    if (isDrawn(canvas.get(), space)) found.push_back(canvas.get());
+    if (isDrawnSeparately(canvas.get(), space)) found.push_back(canvas.get());
   }
   return found;
 }
 
 Mat4 UiSystem::toPixels(const RectTransform& rect) const {
   const bool onScreen = spaceOf(rect) == Canvas::Space::Screen;
-  return (onScreen ? fromOrigin() : worldToPixels_) * rect.object().worldMatrix();
+  return (onScreen ? uiToPixels() : worldToPixels_) * rect.object().worldMatrix();
 }
 
 Vec2 UiSystem::toScreen(const RectTransform& rect, Vec2 localPoint) const {
@@ -181,9 +181,9 @@ std::vector<UiHit> UiSystem::hitsAt(Vec2 screenPoint) {
   return hits;
 }
 
-bool UiSystem::isOverUi(Vec2 screenPoint) { return selected() || !hitsAt(screenPoint).empty(); }
+bool UiSystem::claimsTouchAt(Vec2 screenPoint) { return selected() || !hitsAt(screenPoint).empty(); }
 
-bool UiSystem::isTooSoonForTap(Vec2 screenPoint) { return pointers_->isTooSoon(screenPoint); }
+bool UiSystem::ignoresTapAt(Vec2 screenPoint) { return pointers_->ignoresTapAt(screenPoint); }
 
 Object* UiSystem::selected() const { return selected_ && selected_->isActive() ? selected_.get() : nullptr; }
 
@@ -197,10 +197,10 @@ std::optional<Rect> UiSystem::caret() const {
 
 void UiSystem::handlePointers() {
   const bool hasSurfaces = std::any_of(canvases_.begin(), canvases_.end(), [](const Ref<Canvas>& canvas) {
-    return isDrawn(canvas.get(), Canvas::Space::World);
+    return isDrawnSeparately(canvas.get(), Canvas::Space::World);
   });
   const Camera* main = hasSurfaces ? Camera::main(world_) : nullptr;
-  if (main) worldToPixels_ = pixelsOf(main->projection());
+  if (main) worldToPixels_ = worldToPixels(main->projection());
   pointers_->step();
 }
 
@@ -251,8 +251,8 @@ void UiSystem::paintTree(UiPainter& painter, const Mat4& toPixels, RectTransform
   if (rect.graphic && (!rect.mask || rect.mask->showsImage())) {
     const Vec2 beyond = rect.graphic->overflow();
     const Rect area{rect.rect().min - beyond, rect.size() + beyond * 2.0f};
-    if (painter.shows(area)) guarded(rect.object().name, [&] { rect.graphic->paint(painter); });
-    moving_ |= rect.graphic->isMoving();
+    if (painter.isVisible(area)) runGuarded(rect.object().name, [&] { rect.graphic->paint(painter); });
+    moving_ |= rect.graphic->isAnimated();
   }
   if (rect.mask) rect.mask->push(painter);
   for (Object* child : std::vector<Object*>(rect.object().children())) {
@@ -278,7 +278,7 @@ void UiSystem::paint(Frame& frame) {
     *painted_ = Frame{.screen = screen_};
     moving_ = !renderers_.empty();
     UiPainter painter(*painted_);
-    paintCanvases(painter, Canvas::Space::Screen, fromOrigin());
+    paintCanvases(painter, Canvas::Space::Screen, uiToPixels());
     upToDate_ = true;
   }
   frame.views.insert(frame.views.end(), painted_->views.begin(), painted_->views.end());

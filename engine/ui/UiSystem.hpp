@@ -42,16 +42,16 @@ class UiSystem {
   // Returns all touchable elements at a point of the screen, topmost first.
   std::vector<UiHit> hitsAt(Vec2 screenPoint);
   // True if there is an element at the point, or if any element is selected.
-  bool isOverUi(Vec2 screenPoint);
+  bool claimsTouchAt(Vec2 screenPoint);
   // True if a tap at this point would be ignored, because the player has just tapped there and the element has changed.
-  bool isTooSoonForTap(Vec2 screenPoint);
+  bool ignoresTapAt(Vec2 screenPoint);
 
   // The control that was last pressed, or the text field that was last opened. Null after the player has pressed
   // elsewhere.
   Object* selected() const;
   void select(Object* object);
   // True while the player is editing a text field. The window must then provide text input. The caret is in pixels.
-  bool isWriting() const { return caret().has_value(); }
+  bool isEditingText() const { return caret().has_value(); }
   std::optional<Rect> caret() const;
 
   // Called once per frame. handlePointers must run after Input::step and before Gestures::step. paint draws the screen

@@ -10,7 +10,7 @@ class DrawBackend {
   virtual ~DrawBackend() = default;
   virtual void draw(const Frame& frame) = 0;
   // Returns a picture of the last frame. Empty if the back end doesn't draw.
-  virtual Picture picture() = 0;
+  virtual Picture takePicture() = 0;
 };
 
 }  // namespace talvora

@@ -15,7 +15,7 @@
 namespace talvora {
 namespace {
 
-struct Chance {
+struct ParticleRandom {
   Random random;  // only for particles, so that they don't affect the game's random numbers
 };
 
@@ -57,7 +57,7 @@ View viewOf(World& world, const Camera& camera, Vec2 screen, const Environment& 
 
   ViewContext context{view, camera.object().right(), camera.object().up(), forward, projection.planes()};
   for (const Shown& entry : shown) {
-    guarded(entry.renderer->object().name, [&] { entry.renderer->draw(context); });
+    runGuarded(entry.renderer->object().name, [&] { entry.renderer->draw(context); });
   }
   return view;
 }
@@ -65,7 +65,7 @@ View viewOf(World& world, const Camera& camera, Vec2 screen, const Environment& 
 }  // namespace
 
 void stepVisuals(World& world, float seconds) {
-  Random& random = world.service<Chance>().random;
+  Random& random = world.service<ParticleRandom>().random;
   for (Renderer* renderer : world.service<Enabled<Renderer>>().all()) {
     if (auto* particles = dynamic_cast<Particles*>(renderer)) particles->step(seconds, random);
     if (auto* trail = dynamic_cast<Trail*>(renderer)) trail->step(seconds);

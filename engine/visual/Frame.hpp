@@ -21,10 +21,10 @@ struct MeshDraw {
 struct ShapeVertex {
   Vec3 position;
   Vec2 uv;
-  std::uint32_t colour;  // from packed()
+  std::uint32_t colour;  // from packColour()
 };
 
-std::uint32_t packed(Colour colour);
+std::uint32_t packColour(Colour colour);
 
 // Limits shapes to the opaque part of a sprite or, if `hole` is set, to everything around it. `area` is in screen
 // pixels.

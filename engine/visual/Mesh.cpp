@@ -15,7 +15,7 @@ std::uint64_t nextId() {
   return ++last;
 }
 
-Vec2 onCircle(int step, int steps) {
+Vec2 pointOnCircle(int step, int steps) {
   const float angle = glm::two_pi<float>() * float(step) / float(steps);
   return {std::cos(angle), std::sin(angle)};
 }
@@ -28,18 +28,18 @@ void addFace(std::vector<MeshVertex>& vertices, Mesh::Part& indices, const Vec3 
   for (const std::uint32_t corner : {0, 1, 2, 0, 2, 3}) indices.push_back(first + corner);
 }
 
-// A ring of vertices around the y axis. lathe() connects the rings into a surface.
+// A ring of vertices around the y axis. connectRings() connects the rings into a surface.
 struct Ring {
   float y, radius;
   Vec2 normal;  // x points outwards, y upwards
 };
 
-Mesh lathe(const std::vector<Ring>& rings, int sides) {
+Mesh connectRings(const std::vector<Ring>& rings, int sides) {
   std::vector<MeshVertex> vertices;
   Mesh::Part indices;
   for (std::size_t r = 0; r < rings.size(); ++r) {
     for (int s = 0; s <= sides; ++s) {
-      const Vec2 c = onCircle(s, sides);
+      const Vec2 c = pointOnCircle(s, sides);
       const Ring& ring = rings[r];
       vertices.push_back({{c.x * ring.radius, ring.y, c.y * ring.radius},
                           {c.x * ring.normal.x, ring.normal.y, c.y * ring.normal.x},
@@ -83,11 +83,11 @@ Mesh::Mesh(Mesh&& other) noexcept
 Mesh& Mesh::operator=(Mesh other) {
   vertices_ = std::move(other.vertices_);
   parts_ = std::move(other.parts_);
-  changed();
+  updateBoundsAndVersion();
   return *this;
 }
 
-void Mesh::changed() {
+void Mesh::updateBoundsAndVersion() {
   bounds_ = {};
   if (!vertices_.empty()) bounds_ = {vertices_[0].position, vertices_[0].position};
   for (const MeshVertex& v : vertices_) {
@@ -99,12 +99,12 @@ void Mesh::changed() {
 
 void Mesh::setVertices(std::vector<MeshVertex> vertices) {
   vertices_ = std::move(vertices);
-  changed();
+  updateBoundsAndVersion();
 }
 
 void Mesh::setParts(std::vector<Part> parts) {
   parts_ = std::move(parts);
-  changed();
+  updateBoundsAndVersion();
 }
 
 Mesh& Mesh::add(const Mesh& other, const Mat4& placement, Colour colour) {
@@ -124,7 +124,7 @@ Mesh& Mesh::add(const Mesh& other, const Mat4& placement, Colour colour) {
       parts_[0].insert(parts_[0].end(), {a, mirrored ? c : b, mirrored ? b : c});
     }
   }
-  changed();
+  updateBoundsAndVersion();
   return *this;
 }
 
@@ -199,13 +199,13 @@ Mesh Mesh::box(Vec3 size, float bevel) {
 Mesh Mesh::cylinder(float radius, float height, int sides, float topRadius) {
   if (topRadius < 0) topRadius = radius;
   const Vec2 slope = glm::normalize(Vec2(height, radius - topRadius));
-  return lathe({{0, 0, {0, -1}},
-                {0, radius, {0, -1}},
-                {0, radius, slope},
-                {height, topRadius, slope},
-                {height, topRadius, {0, 1}},
-                {height, 0, {0, 1}}},
-               sides);
+  return connectRings({{0, 0, {0, -1}},
+                       {0, radius, {0, -1}},
+                       {0, radius, slope},
+                       {height, topRadius, slope},
+                       {height, topRadius, {0, 1}},
+                       {height, 0, {0, 1}}},
+                      sides);
 }
 
 Mesh Mesh::cone(float radius, float height, int sides) { return cylinder(radius, height, sides, 0); }
@@ -217,7 +217,7 @@ Mesh Mesh::sphere(float radius, int rings) {
     const float around = r == 0 || r == rings ? 0 : std::cos(angle);
     all.push_back({std::sin(angle) * radius, around * radius, {around, std::sin(angle)}});
   }
-  return lathe(all, rings * 2);
+  return connectRings(all, rings * 2);
 }
 
 Mesh Mesh::plane(Vec2 size, int cells) {

@@ -56,7 +56,7 @@ class Mesh {
   unsigned version() const { return version_; }
 
  private:
-  void changed();
+  void updateBoundsAndVersion();
 
   std::vector<MeshVertex> vertices_;
   std::vector<Part> parts_;

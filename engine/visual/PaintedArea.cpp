@@ -25,7 +25,7 @@ class Area {
     max_ = view_.pixels.max();
   }
 
-  Rect inWholePixels() const {
+  Rect toWholePixels() const {
     Vec2 min = min_, max = max_;
     if (view_.clip) {
       min = glm::max(min, glm::round(view_.clip->min));
@@ -48,7 +48,7 @@ bool overlaps(Rect a, Rect b) {
 
 }  // namespace
 
-Rect commonPixels(Rect a, Rect b) {
+Rect intersectInPixels(Rect a, Rect b) {
   const Vec2 from = glm::round(glm::max(a.min, b.min)), to = glm::round(glm::min(a.max(), b.max()));
   return {from, glm::max(to - from, Vec2(0))};
 }
@@ -63,14 +63,14 @@ Rect paintedArea(const View& view) {
     }
     for (const ShapeVertex& vertex : view.vertices) area.add(vertex.position);
   }
-  return area.inWholePixels();
+  return area.toWholePixels();
 }
 
 Rect paintedArea(const View& view, std::size_t firstIndex, std::size_t indexCount) {
   Area area(view);
   for (const std::uint32_t index : std::span(view.indices).subspan(firstIndex, indexCount))
     area.add(view.vertices[index].position);
-  return area.inWholePixels();
+  return area.toWholePixels();
 }
 
 MeshDraws allMeshes(const View& view) {
@@ -91,7 +91,7 @@ std::vector<Rect> shadowedAreas(const View& view, const MeshDraws& meshes, float
         area.add(bottom + around);
       }
     }
-    Rect added = area.inWholePixels();
+    Rect added = area.toWholePixels();
     // Merges overlapping areas.
     const auto isApart = [&](const Rect& other) { return !overlaps(added, other); };
     for (auto other = areas.begin(); (other = std::ranges::find_if_not(areas, isApart)) != areas.end();) {

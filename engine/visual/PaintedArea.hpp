@@ -5,7 +5,7 @@
 namespace talvora {
 
 // Returns the intersection, rounded to whole pixels.
-Rect commonPixels(Rect a, Rect b);
+Rect intersectInPixels(Rect a, Rect b);
 inline bool isEmpty(Rect rect) { return rect.size.x <= 0 || rect.size.y <= 0; }
 
 // Returns the part of the screen that the view draws to, in whole pixels.

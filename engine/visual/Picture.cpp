@@ -38,18 +38,20 @@ Picture decodePng(std::span<const std::byte> bytes) {
   return png_image_finish_read(&source, nullptr, picture.pixel(0, 0), 0, nullptr) ? std::move(picture) : Picture();
 }
 
-std::uint8_t byteOf(float value) { return std::uint8_t(std::lround(std::clamp(value, 0.0f, 1.0f) * 255)); }
+std::uint8_t toByte(float value) { return std::uint8_t(std::lround(std::clamp(value, 0.0f, 1.0f) * 255)); }
 
 }  // namespace
 
 Picture::Picture(int width, int height, Colour fill)
     : width_(width), height_(height), pixels_(std::size_t(width) * height * 4) {
   if (fill == Colour{0, 0, 0, 0}) return;
-  const std::uint8_t colour[] = {byteOf(fill.r), byteOf(fill.g), byteOf(fill.b), byteOf(fill.a)};
+  const std::uint8_t colour[] = {toByte(fill.r), toByte(fill.g), toByte(fill.b), toByte(fill.a)};
   for (std::size_t i = 0; i < pixels_.size(); ++i) pixels_[i] = colour[i % 4];
 }
 
-Picture Picture::load(const std::filesystem::path& file) { return fromSurface(IMG_Load(file.c_str()), file.string()); }
+Picture Picture::loadIfExists(const std::filesystem::path& file) {
+  return fromSurface(IMG_Load(file.c_str()), file.string());
+}
 
 Picture Picture::decode(std::span<const std::byte> bytes) {
   if (Picture picture = decodePng(bytes); !picture.empty()) return picture;
@@ -80,7 +82,7 @@ void Picture::savePng(const std::filesystem::path& file) const {
   }
 }
 
-void Picture::put(const Picture& part, int x, int y) {
+void Picture::paste(const Picture& part, int x, int y) {
   const int left = std::max(0, -x), right = std::min(part.width_, width_ - x);
   if (right <= left) return;
   for (int row = std::max(0, -y); row < std::min(part.height_, height_ - y); ++row) {

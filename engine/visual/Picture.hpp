@@ -16,7 +16,7 @@ class Picture {
   Picture(int width, int height, Colour fill = {0, 0, 0, 0});
 
   // These read PNG, JPEG or WebP and throw std::runtime_error if the data is invalid.
-  static Picture load(const std::filesystem::path& file);
+  static Picture loadIfExists(const std::filesystem::path& file);
   static Picture decode(std::span<const std::byte> bytes);
   static Vec2 sizeOf(std::span<const std::byte> bytes);  // fast for a PNG, because only its header is read
   void savePng(const std::filesystem::path& file) const;
@@ -29,7 +29,7 @@ class Picture {
   const std::vector<std::uint8_t>& bytes() const { return pixels_; }
 
   // Copies `part` into this picture with its top left corner at (x, y). Clips it at the edges.
-  void put(const Picture& part, int x, int y);
+  void paste(const Picture& part, int x, int y);
   Picture scaled(int width, int height) const;
 
  private:

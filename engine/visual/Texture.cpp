@@ -27,11 +27,11 @@ std::uint64_t Texture::nextId() {
 const Picture& Texture::picture() const {
   if (!picture_.empty() || !file_) return picture_;
   picture_ = Picture(int(size_.x), int(size_.y));  // a transparent picture, in case the file can't be decoded
-  guarded("a texture", [&] { picture_ = Picture::decode(bytesOf(file_())); });
+  runGuarded("a texture", [&] { picture_ = Picture::decode(bytesOf(file_())); });
   return picture_;
 }
 
-void Texture::release() const {
+void Texture::releasePixels() const {
   if (picture_.empty() || !file_) return;
   if (alphas_.empty()) {
     for (int y = 0; y < picture_.height(); y += 2)
@@ -46,10 +46,10 @@ float Texture::alphaAt(int x, int y) const {
   return alphas_[std::size_t(y / 2) * columns + std::size_t(x / 2)] / 255.0f;
 }
 
-void Texture::put(const Picture& part, int x, int y) {
+void Texture::paste(const Picture& part, int x, int y) {
   picture();
   file_ = nullptr;
-  picture_.put(part, x, y);
+  picture_.paste(part, x, y);
   const int left = std::max(x, 0), top = std::max(y, 0);
   const int right = std::min(x + part.width(), picture_.width()),
             bottom = std::min(y + part.height(), picture_.height());

@@ -20,25 +20,25 @@ class Texture {
 
   const Picture& picture() const;
   // Frees the pixels of a texture that was read from a file. Call after uploading. picture() reads the file again.
-  void release() const;
-  float alphaAt(int x, int y) const;  // accurate to two pixels after release()
+  void releasePixels() const;
+  float alphaAt(int x, int y) const;  // accurate to two pixels after releasePixels()
   Vec2 size() const { return size_; }
   bool repeats() const { return repeats_; }
 
-  void put(const Picture& part, int x, int y);
+  void paste(const Picture& part, int x, int y);
 
   struct Patch {
     int x, y, width, height;
   };
   std::uint64_t id() const { return id_; }                        // never reused
-  const std::vector<Patch>& patches() const { return patches_; }  // the areas changed by put(), in order
+  const std::vector<Patch>& patches() const { return patches_; }  // the areas changed by paste(), in order
 
  private:
   static std::uint64_t nextId();
 
   AssetFile file_;  // empty if the texture wasn't read from a file, or has been changed
   mutable Picture picture_;
-  mutable std::vector<std::uint8_t> alphas_;  // of every second pixel in every second row, kept after release()
+  mutable std::vector<std::uint8_t> alphas_;  // of every second pixel in every second row, kept after releasePixels()
   Vec2 size_{0};
   bool repeats_ = false;
   std::uint64_t id_ = nextId();

@@ -18,14 +18,14 @@ constexpr Colour PaleOutline{1, 0.98f, 0.92f};  // for dark letters, which would
 // Only checks green, which contributes most to the brightness. Red therefore counts as dark.
 bool isDark(Colour colour) { return colour.g < 0.35f; }
 
-Rect overlap(Rect a, Rect b) {
+Rect intersectRects(Rect a, Rect b) {
   const Vec2 min = glm::max(a.min, b.min), max = glm::min(a.max(), b.max());
   return {min, glm::max(max - min, Vec2(0))};
 }
 
-Vec2 within(Rect rect, Vec2 part) { return rect.min + rect.size * part; }
+Vec2 pointInRect(Rect rect, Vec2 part) { return rect.min + rect.size * part; }
 
-Mat4 pixelsOf(const View& view) {
+Mat4 worldToPixels(const View& view) {
   Mat4 toPixels(1);
   toPixels[0][0] = view.pixels.size.x * 0.5f;
   toPixels[1][1] = view.pixels.size.y * 0.5f;
@@ -54,7 +54,7 @@ std::vector<Vec2> radialFillOutline(float amount) {
 UiPainter::UiPainter(Frame& frame) : frame_(frame), view_(frame.views.size()) {
   blank_.pixels = {{0, 0}, frame.screen};
   blank_.toClip = glm::orthoLH_NO(0.0f, frame.screen.x, 0.0f, frame.screen.y, -Depth, Depth);
-  worldToPixels_ = toPixels_ = pixelsOf(blank_);
+  worldToPixels_ = toPixels_ = worldToPixels(blank_);
 }
 
 UiPainter::UiPainter(Frame& frame, const View& camera) : frame_(frame), view_(frame.views.size()) {
@@ -62,7 +62,7 @@ UiPainter::UiPainter(Frame& frame, const View& camera) : frame_(frame), view_(fr
   blank_.toCamera = camera.toCamera;
   blank_.toClip = camera.toClip;
   blank_.eye = camera.eye;
-  worldToPixels_ = toPixels_ = pixelsOf(blank_);
+  worldToPixels_ = toPixels_ = worldToPixels(blank_);
 }
 
 void UiPainter::setTransform(const Mat4& toWorld) {
@@ -90,17 +90,19 @@ Vec2 UiPainter::pixelOf(Vec2 point) const {
   return Vec2(pixel) / pixel.w;
 }
 
-Rect UiPainter::onScreen(Rect rect) const {
+Rect UiPainter::boundsOnScreen(Rect rect) const {
   Vec2 min = pixelOf(rect.min), max = min;
   for (const Vec2 corner : {Vec2(1, 0), Vec2(0, 1), Vec2(1, 1)}) {
-    const Vec2 pixel = pixelOf(within(rect, corner));
+    const Vec2 pixel = pixelOf(pointInRect(rect, corner));
     min = glm::min(min, pixel);
     max = glm::max(max, pixel);
   }
   return {min, max - min};
 }
 
-std::uint32_t UiPainter::colour(Colour colour) const { return packed(colour.withAlpha(colour.a * opacities_.back())); }
+std::uint32_t UiPainter::packWithOpacity(Colour colour) const {
+  return packColour(colour.withAlpha(colour.a * opacities_.back()));
+}
 
 ShapeDraw UiPainter::state(const TexturePtr& texture) const {
   ShapeDraw state{.texture = texture};
@@ -109,9 +111,9 @@ ShapeDraw UiPainter::state(const TexturePtr& texture) const {
   return state;
 }
 
-void UiPainter::quad(const ShapeDraw& state, Rect rect, Rect uv, Colour tint) {
+void UiPainter::drawQuad(const ShapeDraw& state, Rect rect, Rect uv, Colour tint) {
   if (rect.size.x == 0 || rect.size.y == 0) return;
-  const std::uint32_t mixed = colour(tint);
+  const std::uint32_t mixed = packWithOpacity(tint);
   const Vec3 right = Vec3(transform_[0]) * rect.size.x, up = Vec3(transform_[1]) * rect.size.y;
   const Vec3 start = Vec3(transform_[0]) * rect.min.x + Vec3(transform_[1]) * rect.min.y + Vec3(transform_[3]);
   const Vec2 end = uv.max();
@@ -122,11 +124,11 @@ void UiPainter::quad(const ShapeDraw& state, Rect rect, Rect uv, Colour tint) {
   view().addQuad(state, corners);
 }
 
-void UiPainter::drawRect(Rect rect, Colour colour) { quad(state(nullptr), rect, {}, colour); }
+void UiPainter::drawRect(Rect rect, Colour colour) { drawQuad(state(nullptr), rect, {}, colour); }
 
 void UiPainter::drawSprite(Rect rect, const Sprite& sprite, Colour colour, float borderScale) {
   const Rect uv = sprite.uv();
-  if (sprite.border == Border{} || !sprite) return quad(state(sprite.texture), rect, uv, colour);
+  if (sprite.border == Border{} || !sprite) return drawQuad(state(sprite.texture), rect, uv, colour);
 
   // On each axis, a sprite has two borders and a stretched middle. If the middle doesn't fit at full size, it is
   // cropped, because a smaller version would be blurred.
@@ -148,9 +150,9 @@ void UiPainter::drawSprite(Rect rect, const Sprite& sprite, Colour colour, float
   for (const Strip& row : rows) {
     for (const Strip& column : columns) {
       const Vec2 from(column.spriteFrom, row.spriteFrom), to(column.spriteTo, row.spriteTo);
-      quad(state(sprite.texture),
-           {rect.min + Vec2(column.from, row.from), {column.to - column.from, row.to - row.from}},
-           {within(uv, from), (to - from) * uv.size}, colour);
+      drawQuad(state(sprite.texture),
+               {rect.min + Vec2(column.from, row.from), {column.to - column.from, row.to - row.from}},
+               {pointInRect(uv, from), (to - from) * uv.size}, colour);
     }
   }
 }
@@ -163,7 +165,7 @@ void UiPainter::drawFilled(Rect rect, const Sprite& sprite, Colour tint, Fill fi
     std::vector<ShapeVertex> vertices;
     std::vector<std::uint32_t> indices;
     for (const Vec2 part : radialFillOutline(amount)) {
-      vertices.push_back({Vec3(within(rect, part), 0), within(uv, part), packed(tint)});
+      vertices.push_back({Vec3(pointInRect(rect, part), 0), pointInRect(uv, part), packColour(tint)});
     }
     for (std::uint32_t i = 1; i + 1 < vertices.size(); ++i) indices.insert(indices.end(), {0, i, i + 1});
     return drawTriangles(sprite, vertices, indices);
@@ -173,8 +175,8 @@ void UiPainter::drawFilled(Rect rect, const Sprite& sprite, Colour tint, Fill fi
   if (fill == Fill::FromBottom || fill == Fill::FromTop) part.size.y = amount;
   if (fill == Fill::FromRight) part.min.x = 1 - amount;
   if (fill == Fill::FromTop) part.min.y = 1 - amount;
-  quad(state(sprite.texture), {within(rect, part.min), rect.size * part.size},
-       {within(uv, part.min), uv.size * part.size}, tint);
+  drawQuad(state(sprite.texture), {pointInRect(rect, part.min), rect.size * part.size},
+           {pointInRect(uv, part.min), uv.size * part.size}, tint);
 }
 
 void UiPainter::drawTriangles(const Sprite& texture, const std::vector<ShapeVertex>& vertices,
@@ -217,8 +219,8 @@ void UiPainter::drawText(const TextLayout& text, Vec2 lowerLeft, float opacity, 
       Colour colour = only ? *only : glyph.coloured ? Colour{1, 1, 1, letter.colour.a} : letter.colour;
       if (only == &style.outlineColour && isDark(letter.colour) && isDark(*only)) colour = PaleOutline;
       colour.a *= opacity;
-      quad(state(glyph.sprite.texture), {pen + glyph.offset * unit, glyph.sprite.size() * unit}, glyph.sprite.uv(),
-           colour);
+      drawQuad(state(glyph.sprite.texture), {pen + glyph.offset * unit, glyph.sprite.size() * unit}, glyph.sprite.uv(),
+               colour);
     }
   };
   if (style.shadow != Vec2(0)) pass(style.shadow, style.outline, &style.shadowColour);
@@ -226,19 +228,19 @@ void UiPainter::drawText(const TextLayout& text, Vec2 lowerLeft, float opacity, 
   pass({0, 0}, 0, nullptr);
 }
 
-bool UiPainter::shows(Rect rect) const {
-  const Rect area = clips_.empty() ? blank_.pixels : clips_.back(), part = overlap(onScreen(rect), area);
+bool UiPainter::isVisible(Rect rect) const {
+  const Rect area = clips_.empty() ? blank_.pixels : clips_.back(), part = intersectRects(boundsOnScreen(rect), area);
   return part.size.x > 0 && part.size.y > 0;
 }
 
 void UiPainter::pushClip(Rect rect) {
-  const Rect area = onScreen(rect);
-  clips_.push_back(clips_.empty() ? area : overlap(clips_.back(), area));
+  const Rect area = boundsOnScreen(rect);
+  clips_.push_back(clips_.empty() ? area : intersectRects(clips_.back(), area));
 }
 void UiPainter::popClip() { clips_.pop_back(); }
 
 void UiPainter::pushMask(Rect rect, const Sprite& sprite, bool hole, Vec2 corner) {
-  masks_.push_back({sprite, onScreen(rect), hole, glm::min(corner / rect.size, 0.5f)});
+  masks_.push_back({sprite, boundsOnScreen(rect), hole, glm::min(corner / rect.size, 0.5f)});
 }
 void UiPainter::popMask() { masks_.pop_back(); }
 

@@ -29,7 +29,7 @@ class UiPainter {
   void drawView(View view);
 
   // False if the rectangle is completely clipped or outside the screen.
-  bool shows(Rect rect) const;
+  bool isVisible(Rect rect) const;
 
   // Limits drawing to a rectangle, in addition to the previous clips.
   void pushClip(Rect rect);
@@ -42,11 +42,11 @@ class UiPainter {
   void popOpacity();
 
  private:
-  void quad(const ShapeDraw& state, Rect rect, Rect uv, Colour colour);
+  void drawQuad(const ShapeDraw& state, Rect rect, Rect uv, Colour colour);
   ShapeDraw state(const TexturePtr& texture) const;
   Vec2 pixelOf(Vec2 point) const;
-  Rect onScreen(Rect rect) const;
-  std::uint32_t colour(Colour colour) const;
+  Rect boundsOnScreen(Rect rect) const;
+  std::uint32_t packWithOpacity(Colour packWithOpacity) const;
   View& view();
 
   Frame& frame_;

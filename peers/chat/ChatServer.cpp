@@ -31,7 +31,7 @@ constexpr std::size_t LongestLine = 1536;  // bytes of JSON; enough for 150 acce
 constexpr std::size_t MaxWaiting = 1000;   // maximum number of frames queued for a slow client
 constexpr std::chrono::milliseconds AcceptPause{100};
 
-std::string RandomToken() {
+std::string GenerateToken() {
   std::random_device device;
   std::string token;
   for (int i = 0; i < 32; ++i) token += "0123456789abcdef"[device() % 16];
@@ -61,12 +61,12 @@ struct ChatServer::Impl {
   std::map<std::string, Player> tokens;
   GuildCheck isMember;
   BanCheck isBanned;
-  Tally countLine;
-  Company company;
+  MessageCounter countLine;
+  SimulatedReplies company;
   std::thread thread;
 
   explicit Impl(std::uint16_t port) : acceptor(context, {asio::ip::address_v4::loopback(), port}) {
-    asio::co_spawn(context, Accept(), asio::detached);
+    asio::co_spawn(context, AcceptClients(), asio::detached);
     thread = std::thread([this] { context.run(); });
   }
   ~Impl() {
@@ -74,7 +74,7 @@ struct ChatServer::Impl {
     thread.join();
   }
 
-  asio::awaitable<void> Accept() {
+  asio::awaitable<void> AcceptClients() {
     asio::steady_timer pause(context);
     for (std::error_code error;;) {
       // Retry after a pause, because errors such as too many open files are temporary.
@@ -96,7 +96,7 @@ struct ChatServer::Impl {
       while (true) {
         const std::size_t count = co_await client->socket.async_read_some(asio::buffer(buffer), asio::use_awaitable);
         frames.Append({buffer.data(), count});
-        while (const auto frame = frames.Next()) Take(client, *frame);
+        while (const auto frame = frames.Next()) HandleFrame(client, *frame);
       }
     } catch (const std::system_error&) {
       // The client has disconnected.
@@ -106,7 +106,7 @@ struct ChatServer::Impl {
     std::erase(clients, client);
   }
 
-  void Take(const ClientPtr& client, std::span<const std::uint8_t> bytes) {
+  void HandleFrame(const ClientPtr& client, std::span<const std::uint8_t> bytes) {
     XDR::Reader reader(bytes);
     const auto id = reader.Read<std::int32_t>();
     const auto handle = [&]<class Message>(Message message, auto function) {
@@ -116,7 +116,7 @@ struct ChatServer::Impl {
     };
     handle(ChatLoginRequest(), &Impl::Login);
     handle(ChatSubscribeRequest(), &Impl::Subscribe);
-    handle(SendChatMessage(), &Impl::Pass);
+    handle(SendChatMessage(), &Impl::HandleChatMessage);
   }
 
   void Login(const ClientPtr& client, const ChatLoginRequest& request) {
@@ -139,12 +139,12 @@ struct ChatServer::Impl {
     answer.Channel = request.Channel;
     if (client->player && IsGeneral(request.Channel))
       client->general = request.Channel;
-    else if (client->player && IsGuildOf(client->player->memberId, request.Channel))
+    else if (client->player && IsGuildMember(client->player->memberId, request.Channel))
       client->guild = request.Channel;
     else
       answer.ResultCode = static_cast<int>(NetworkResultCode::CHATSERVER_INVALID_CHANNEL);
     Send(client, answer);
-    if (answer.ResultCode == 0) HearCompany(*client->player, request.Channel, Occasion::Entered);
+    if (answer.ResultCode == 0) PostSimulatedReplies(*client->player, request.Channel, Occasion::Entered);
   }
 
   // Returns a copy of a callback, so that it can be called without holding the lock.
@@ -154,44 +154,44 @@ struct ChatServer::Impl {
     return function;
   }
 
-  void HearCompany(const Player& player, const std::string& channel, Occasion occasion) {
-    const Company others = Current(company);
+  void PostSimulatedReplies(const Player& player, const std::string& channel, Occasion occasion) {
+    const SimulatedReplies others = Current(company);
     if (!others) return;
-    for (const Line& line : others(player.memberId, !IsGeneral(channel), occasion)) Say(channel, line);
+    for (const Line& line : others(player.memberId, !IsGeneral(channel), occasion)) PostSimulatedMessage(channel, line);
   }
 
-  void Say(const std::string& channel, const Line& line) {
-    Speak(channel, {line.MemberId, line.Nickname}, {{"Message", line.Text}});
+  void PostSimulatedMessage(const std::string& channel, const Line& line) {
+    PostPlayerMessage(channel, {line.MemberId, line.Nickname}, {{"Message", line.Text}});
   }
 
-  bool IsGuildOf(std::int64_t memberId, const std::string& guildId) {
+  bool IsGuildMember(std::int64_t memberId, const std::string& guildId) {
     const GuildCheck check = Current(isMember);
     return !guildId.empty() && check && check(memberId, guildId);
   }
 
-  void DropFormerMembers(const std::string& guildId) {
+  void UnsubscribeFormerMembers(const std::string& guildId) {
     for (const ClientPtr& client : clients) {
-      if (!guildId.empty() && client->guild == guildId && !IsGuildOf(client->player->memberId, guildId))
+      if (!guildId.empty() && client->guild == guildId && !IsGuildMember(client->player->memberId, guildId))
         client->guild.clear();
     }
   }
 
-  void Pass(const ClientPtr& client, const SendChatMessage& line) {
+  void HandleChatMessage(const ClientPtr& client, const SendChatMessage& line) {
     if (!client->player || line.Message.size() > LongestLine) return;
     const bool isGuild = line.Channel.starts_with(GuildPrefix);
     const std::string channel = isGuild ? line.Channel.substr(GuildPrefix.size()) : line.Channel;
-    if (isGuild && channel == client->guild) DropFormerMembers(channel);
+    if (isGuild && channel == client->guild) UnsubscribeFormerMembers(channel);
     if (channel.empty() || channel != (isGuild ? client->guild : client->general)) return;
     Json text = parseJson(line.Message).value_or(nullptr);
     if (!text.is_object() || std::ranges::any_of(text, [](const Json& value) { return value.is_structured(); })) return;
     if (const BanCheck check = Current(isBanned); check && check(client->player->memberId)) return;
-    Speak(channel, *client->player, std::move(text));
-    if (const Tally count = Current(countLine)) count(client->player->memberId);
-    HearCompany(*client->player, channel, Occasion::Spoke);
+    PostPlayerMessage(channel, *client->player, std::move(text));
+    if (const MessageCounter count = Current(countLine)) count(client->player->memberId);
+    PostSimulatedReplies(*client->player, channel, Occasion::Spoke);
   }
 
   // Sets the sender and the channel, so that clients can't forge them.
-  void Speak(const std::string& channel, const Player& speaker, Json text) {
+  void PostPlayerMessage(const std::string& channel, const Player& speaker, Json text) {
     text["Type"] = IsGeneral(channel) ? PlainLine : GuildLine;
     text["Channel"] = channel;
     text["Sender"] = speaker.nickname;
@@ -213,14 +213,14 @@ struct ChatServer::Impl {
   void Send(const ClientPtr& client, const XDR::IMessage& message) {
     if (client->waiting.size() >= MaxWaiting) return Close(client);
     client->waiting.push_back(WriteChatFrame(message));
-    if (client->waiting.size() == 1) SendNext(client);
+    if (client->waiting.size() == 1) SendNextFrame(client);
   }
-  void SendNext(const ClientPtr& client) {
+  void SendNextFrame(const ClientPtr& client) {
     asio::async_write(client->socket, asio::buffer(client->waiting.front()),
                       [this, client](const std::error_code& error, std::size_t) {
                         if (error) return Close(client);
                         client->waiting.pop_front();
-                        if (!client->waiting.empty()) SendNext(client);
+                        if (!client->waiting.empty()) SendNextFrame(client);
                       });
   }
 
@@ -242,7 +242,7 @@ bool ChatServer::IsGeneral(std::string_view channel) {
 }
 
 std::string ChatServer::IssueToken(std::int64_t memberId, std::string nickname) {
-  std::string token = RandomToken();
+  std::string token = GenerateToken();
   const std::lock_guard lock(impl_->mutex);
   impl_->tokens[token] = {memberId, std::move(nickname)};
   return token;
@@ -258,22 +258,22 @@ void ChatServer::SetBanCheck(BanCheck isBanned) {
   impl_->isBanned = std::move(isBanned);
 }
 
-void ChatServer::SetTally(Tally countLine) {
+void ChatServer::SetMessageCounter(MessageCounter countLine) {
   const std::lock_guard lock(impl_->mutex);
   impl_->countLine = std::move(countLine);
 }
 
-void ChatServer::SetCompany(Company company) {
+void ChatServer::SetSimulatedReplies(SimulatedReplies company) {
   const std::lock_guard lock(impl_->mutex);
   impl_->company = std::move(company);
 }
 
-void ChatServer::SayNear(std::int64_t memberId, Line line) {
+void ChatServer::PostToChannelOf(std::int64_t memberId, Line line) {
   asio::post(impl_->context, [impl = impl_.get(), memberId, line = std::move(line)] {
     const auto near = std::ranges::find_if(impl->clients, [&](const auto& client) {
       return client->player && client->player->memberId == memberId && !client->general.empty();
     });
-    if (near != impl->clients.end()) impl->Say((*near)->general, line);
+    if (near != impl->clients.end()) impl->PostSimulatedMessage((*near)->general, line);
   });
 }
 
@@ -284,7 +284,7 @@ void ChatServer::Announce(const std::string& channel, const std::string& text) {
   });
 }
 
-void ChatServer::TellReportBan(std::int64_t memberId, std::int64_t until) {
+void ChatServer::NotifyReportBan(std::int64_t memberId, std::int64_t until) {
   asio::post(impl_->context, [impl = impl_.get(), memberId, until] {
     ChatMessage notice;  // has no text
     notice.ChatReportBanCompleteTime = until;
@@ -294,7 +294,7 @@ void ChatServer::TellReportBan(std::int64_t memberId, std::int64_t until) {
   });
 }
 
-void ChatServer::Settle() {
+void ChatServer::WaitUntilIdle() {
   asio::post(impl_->context, asio::use_future([impl = impl_.get()] { impl->context.poll(); })).get();
 }
 

@@ -32,8 +32,8 @@ class ChatServer {
   void SetBanCheck(BanCheck isBanned);
 
   // Called on the chat thread for each player's message that the server forwards.
-  using Tally = std::function<void(std::int64_t memberId)>;
-  void SetTally(Tally countLine);
+  using MessageCounter = std::function<void(std::int64_t memberId)>;
+  void SetMessageCounter(MessageCounter countLine);
 
   // Simulates other players in the chat. When a real player joins a channel or writes there, the chat thread calls the
   // callback and posts the lines that it returns.
@@ -42,18 +42,18 @@ class ChatServer {
     std::string Nickname, Text;
   };
   enum class Occasion { Entered, Spoke };
-  using Company = std::function<std::vector<Line>(std::int64_t memberId, bool isGuild, Occasion occasion)>;
-  void SetCompany(Company company);
-  void SayNear(std::int64_t memberId, Line line);  // posts to the player's public channel, if any
+  using SimulatedReplies = std::function<std::vector<Line>(std::int64_t memberId, bool isGuild, Occasion occasion)>;
+  void SetSimulatedReplies(SimulatedReplies company);
+  void PostToChannelOf(std::int64_t memberId, Line line);  // posts to the player's public channel, if any
 
   // Sends an official message to everybody in the channel.
   void Announce(const std::string& channel, const std::string& text);
   // Notifies a player who is banned from the chat because others reported them. `until` is a Unix time in seconds.
-  void TellReportBan(std::int64_t memberId, std::int64_t until);
+  void NotifyReportBan(std::int64_t memberId, std::int64_t until);
   // Closes all connections, to test whether clients reconnect.
   void DropConnections();
   // Waits until all received messages have been handled.
-  void Settle();
+  void WaitUntilIdle();
 
  private:
   struct Impl;

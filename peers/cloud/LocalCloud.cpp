@@ -10,7 +10,7 @@
 namespace talvora {
 namespace {
 
-using Zumbra::Native;
+using Zumbra::CallNative;
 using Zumbra::Rethrows;
 
 int connectedGames = 0, lastDevice = 0;
@@ -20,7 +20,7 @@ std::int64_t CurrentMilliseconds() {
 }
 
 void PresentPlacement(const char* name, int isShown, int isVideo, float x, float y, float width, float height) {
-  guarded(name, [&] {
+  runGuarded(name, [&] {
     const auto& present = LocalCloud::Instance().OnPlacement;
     if (present) present({name, isShown != 0, isVideo != 0, x, y, width, height});
   });
@@ -30,19 +30,19 @@ void PresentPlacement(const char* name, int isShown, int isVideo, float x, float
 
 bool LocalCloud::Connect(const Path& programs, Path folder) {
   if (IsConnected()) return true;
-  Path library = Zumbra::ZUMBRASDKPINVOKE::PathBesideProgram();
+  Path library = Zumbra::ZUMBRASDKPINVOKE::GetDefaultLibraryPath();
   if (!programs.empty()) library = programs / library.filename();
   if (!std::filesystem::exists(library)) return false;
   Zumbra::ZUMBRASDKPINVOKE::SetLibraryPath(library);
   // The partner's library lacks this function.
-  if (!Zumbra::ZUMBRASDKPINVOKE::Find("LocalCloud_SetClock")) return false;
-  const bool isReady = connectedGames > 0 || guarded("the local cloud", [&] {
+  if (!Zumbra::ZUMBRASDKPINVOKE::FindFunction("LocalCloud_SetClock")) return false;
+  const bool isReady = connectedGames > 0 || runGuarded("the local cloud", [&] {
                          Zumbra::ZUMBRASDK::SetUp();
                          if (folder.empty()) folder = App::current().folders().data / "cloud";
                          Zumbra::Application::InitializeWithPath(std::filesystem::absolute(folder).string());
-                         Native<"LocalCloud_SetClock">(&CurrentMilliseconds);
-                         Native<"LocalCloud_SetDeviceSource">(&CurrentDevice);
-                         Native<"LocalCloud_SetPresenter">(&PresentPlacement);
+                         CallNative<"LocalCloud_SetClock">(&CurrentMilliseconds);
+                         CallNative<"LocalCloud_SetDeviceSource">(&CurrentDevice);
+                         CallNative<"LocalCloud_SetPresenter">(&PresentPlacement);
                        });
   if (!isReady) return false;
   GameSettings::Instance().CloudLibrary = library;
@@ -53,21 +53,23 @@ bool LocalCloud::Connect(const Path& programs, Path folder) {
 
 // Application::Destroy also frees the session, which the game's binding never does.
 LocalCloud::~LocalCloud() {
-  if (IsConnected() && --connectedGames == 0) guarded("the local cloud", Zumbra::Application::Destroy);
+  if (IsConnected() && --connectedGames == 0) runGuarded("the local cloud", Zumbra::Application::Destroy);
 }
 
 void LocalCloud::EndVideo(const std::string& placement, Zumbra::AdRewardResult result) {
-  Native<Rethrows("LocalCloud_EndVideo")>(Zumbra::Text(placement), result);
+  CallNative<Rethrows("LocalCloud_EndVideo")>(Zumbra::Text(placement), result);
 }
 
-void LocalCloud::SetSamples(const std::string& json) { Native<Rethrows("LocalCloud_SetSamples")>(Zumbra::Text(json)); }
-void LocalCloud::SetNextOutcome(Outcome outcome) { Native<"LocalCloud_SetNextOutcome">(outcome); }
-int LocalCloud::CountObjects() const { return Native<"LocalCloud_CountObjects", int>(); }
+void LocalCloud::SetSamples(const std::string& json) {
+  CallNative<Rethrows("LocalCloud_SetSamples")>(Zumbra::Text(json));
+}
+void LocalCloud::SetNextOutcome(Outcome outcome) { CallNative<"LocalCloud_SetNextOutcome">(outcome); }
+int LocalCloud::CountUndeletedObjects() const { return CallNative<"LocalCloud_CountObjects", int>(); }
 
 std::vector<std::string> LocalCloud::Journal() const {
   std::vector<std::string> lines;
   if (!IsConnected()) return lines;
-  for (const Zumbra::Text& line : Native<"LocalCloud_GetJournal", Zumbra::StringList>()) lines.push_back(*line);
+  for (const Zumbra::Text& line : CallNative<"LocalCloud_GetJournal", Zumbra::StringList>()) lines.push_back(*line);
   return lines;
 }
 

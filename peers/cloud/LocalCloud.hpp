@@ -39,7 +39,7 @@ class LocalCloud : public Singleton<LocalCloud> {
   void SetNextOutcome(Outcome outcome);  // for the next request to any service
   // Returns the events that the cloud recorded, such as "analytics Login" or "ad shown NewsFeed.cpl", oldest first.
   std::vector<std::string> Journal() const;
-  int CountObjects() const;  // native objects that haven't been deleted yet
+  int CountUndeletedObjects() const;  // native objects that haven't been deleted yet
 
  private:
   static int CurrentDevice() { return Instance().device_; }

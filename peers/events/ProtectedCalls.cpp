@@ -8,8 +8,8 @@
 
 namespace talvora {
 
-bool CallsProtected(GameEventSystem::ScriptHost& host, const GameEventSystem::GameEvent& caller, std::int32_t eventId,
-                    const std::string& name) {
+bool CallsProtectedScript(GameEventSystem::ScriptHost& host, const GameEventSystem::GameEvent& caller,
+                          std::int32_t eventId, const std::string& name) {
   using GameEventSystem::BehaviorNodeType, GameEventSystem::ScriptSet;
   GameEventSystem::LiveEvent scratch(caller);  // a copy, so that the event's variables don't change
   GameEventSystem::Evaluator evaluator(host, &scratch);
@@ -21,8 +21,8 @@ bool CallsProtected(GameEventSystem::ScriptHost& host, const GameEventSystem::Ga
     const GameEventSystem::NodePointer node = std::move(open.back());
     open.pop_back();
     open.insert(open.end(), node->Children.begin(), node->Children.end());
-    const bool isProtected = node->Behavior() == BehaviorNodeType::EXECUTE_PROTECTED;
-    if (!isProtected && node->Behavior() != BehaviorNodeType::EXECUTE_PUBLIC) continue;
+    const bool isProtected = node->GetBehaviorType() == BehaviorNodeType::EXECUTE_PROTECTED;
+    if (!isProtected && node->GetBehaviorType() != BehaviorNodeType::EXECUTE_PUBLIC) continue;
     try {
       const GameEventSystem::Arguments call(evaluator, *node);
       const ScriptSet set = isProtected ? ScriptSet::Protected : ScriptSet::Public;

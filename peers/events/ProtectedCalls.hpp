@@ -8,7 +8,7 @@
 namespace talvora {
 
 // True if a script of the event calls the protected script `name`, directly or through other scripts.
-bool CallsProtected(GameEventSystem::ScriptHost& host, const GameEventSystem::GameEvent& caller, std::int32_t eventId,
-                    const std::string& name);
+bool CallsProtectedScript(GameEventSystem::ScriptHost& host, const GameEventSystem::GameEvent& caller,
+                          std::int32_t eventId, const std::string& name);
 
 }  // namespace talvora

@@ -16,7 +16,7 @@ std::vector<std::int32_t> ColumnOf(const Records& records, Field field) {
 }
 
 template <class Records, class Key, class Level>
-std::int32_t LevelIn(const Records& records, Key key, std::int32_t id, Level level) {
+std::int32_t FindLevel(const Records& records, Key key, std::int32_t id, Level level) {
   const auto found = std::ranges::find(records, id, key);
   return found == records.end() ? 1 : std::max<std::int32_t>((*found).*level, 1);
 }
@@ -76,10 +76,10 @@ std::vector<std::int32_t> RecordScriptHost::HeldIds(ScriptInventory inventory) {
 }
 
 std::int64_t RecordScriptHost::Capacity(ScriptInventory inventory) {
-  const auto store = Player.FirstUpgrade(inventory == ScriptInventory::Materials  ? BuildingType::MaterialStorage
-                                         : inventory == ScriptInventory::Products ? BuildingType::ItemStorage
-                                         : inventory == ScriptInventory::Piggies  ? BuildingType::PiggyCamp
-                                                                                  : BuildingType::BirdCamp);
+  const auto store = Player.FindUpgradeRow(inventory == ScriptInventory::Materials  ? BuildingType::MaterialStorage
+                                           : inventory == ScriptInventory::Products ? BuildingType::ItemStorage
+                                           : inventory == ScriptInventory::Piggies  ? BuildingType::PiggyCamp
+                                                                                    : BuildingType::BirdCamp);
   if (!store) return 0;
   const std::int64_t places = store->Ability01;
   return inventory == ScriptInventory::Piggies ? places + store->Ability02 + store->Ability03 : places;
@@ -97,15 +97,15 @@ RecordScriptHost::Counts RecordScriptHost::Cargo(std::int16_t cartId, ScriptInve
 }
 
 std::int32_t RecordScriptHost::BirdLevel(std::int32_t unitId) {
-  return LevelIn(Player.Record.Units.UnitList, &Proto_Unit::UnitId, unitId, &Proto_Unit::Level);
+  return FindLevel(Player.Record.Units.UnitList, &Proto_Unit::UnitId, unitId, &Proto_Unit::Level);
 }
 
 std::int32_t RecordScriptHost::BirdSkillLevel(std::int32_t unitId) {
-  return LevelIn(Player.Record.Units.UnitList, &Proto_Unit::UnitId, unitId, &Proto_Unit::SkillLevel);
+  return FindLevel(Player.Record.Units.UnitList, &Proto_Unit::UnitId, unitId, &Proto_Unit::SkillLevel);
 }
 
 std::int32_t RecordScriptHost::PiggyLevel(std::int32_t piggyId) {
-  return LevelIn(AllPiggies(), &Proto_Piggy::PiggyId, piggyId, &Proto_Piggy::Level);
+  return FindLevel(AllPiggies(), &Proto_Piggy::PiggyId, piggyId, &Proto_Piggy::Level);
 }
 
 std::vector<RecordScriptHost::Building> RecordScriptHost::Buildings() {
@@ -126,6 +126,6 @@ void RecordScriptHost::RemoveItem(std::int32_t itemId, std::int64_t count) {
   Player.RemoveItem(itemId, std::min(count, Player.GetItemCount(itemId)));
 }
 
-void RecordScriptHost::GiveReward(const Rewards::Reward& reward) { Player.RewardHere(reward); }
+void RecordScriptHost::GiveReward(const Rewards::Reward& reward) { Player.RewardAtLocation(reward); }
 
 }  // namespace talvora

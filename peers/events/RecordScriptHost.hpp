@@ -21,9 +21,9 @@ class RecordScriptHost final : public GameEventSystem::ScriptHost {
 
   GameEventSystem::EventList& Events() override { return events_; }
   GameEventSystem::ScriptUi* Ui() override { return nullptr; }
-  Random& Dice() override { return Player.Dice; }
+  Random& GetRandom() override { return Player.Dice; }
 
-  std::int64_t UnixMilliseconds() override { return Player.In.Now * 1000; }
+  std::int64_t UnixMilliseconds() override { return Player.Session.Now * 1000; }
   std::int64_t Goods(Currency currency) override { return Player.GetGoods(currency); }
   std::int32_t Level() override { return Player.Level(); }
   std::int32_t ChatCount() override { return Player.Record.User.ChatCount; }
@@ -36,14 +36,14 @@ class RecordScriptHost final : public GameEventSystem::ScriptHost {
   std::vector<std::int32_t> HeldIds(ScriptInventory inventory) override;
   std::int64_t Capacity(ScriptInventory inventory) override;
   Counts Cargo(std::int16_t cartId, ScriptInventory inventory) override;
-  std::int64_t GrowingPiggies() override { return std::ssize(Player.Record.Piggies.GrowUpList); }
+  std::int64_t CountGrowingPiggies() override { return std::ssize(Player.Record.Piggies.GrowUpList); }
   std::int32_t BirdLevel(std::int32_t unitId) override;
   std::int32_t BirdSkillLevel(std::int32_t unitId) override;
   std::int32_t PiggyLevel(std::int32_t piggyId) override;
   std::vector<Building> Buildings() override;
   std::vector<std::int32_t> CartRowIds() override;
 
-  void IncreaseGoods(Currency currency, std::int64_t amount) override { Player.Gain(currency, amount); }
+  void IncreaseGoods(Currency currency, std::int64_t amount) override { Player.IncreaseGoods(currency, amount); }
   void AddItem(std::int32_t itemId, std::int64_t count) override { Player.AddItem(itemId, count, false); }
   void RemoveItem(std::int32_t itemId, std::int64_t count) override;
   void GiveReward(const Rewards::Reward& reward) override;

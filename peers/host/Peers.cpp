@@ -55,29 +55,29 @@ Only with --developers:
 )";
 
 template <class Number>
-Number NumberOf(const httplib::Request& request, const char* name, Number otherwise) {
+Number ReadNumberParameter(const httplib::Request& request, const char* name, Number otherwise) {
   const std::string text = request.get_param_value(name);
   if (text.empty()) return otherwise;
   if (const auto number = parseNumber<Number>(text)) return *number;
   throw std::invalid_argument(text + " isn't a number");
 }
 
-Fault FaultOf(const httplib::Request& request) {
-  const auto kind = FaultNamed(request.get_param_value("kind"));
+Fault ParseFault(const httplib::Request& request) {
+  const auto kind = ParseFaultKind(request.get_param_value("kind"));
   if (!kind) throw std::invalid_argument("unknown kind of error");
-  return {*kind, NumberOf(request, "value", 0), request.get_param_value("request"), NumberOf(request, "times", 1),
-          NumberOf(request, "onein", 1)};
+  return {*kind, ReadNumberParameter(request, "value", 0), request.get_param_value("request"),
+          ReadNumberParameter(request, "times", 1), ReadNumberParameter(request, "onein", 1)};
 }
 
 // Removes the version folder from a bundle's path. Clients include the version in the path, but all versions share the
 // same bundles.
-std::string WithoutVersion(const std::string& path) {
+std::string RemoveVersionFolder(const std::string& path) {
   const std::size_t end = path.find('/');
   const bool isVersion = end != std::string::npos && path.find_first_not_of("0123456789.") == end;
   return isVersion ? path.substr(end + 1) : path;
 }
 
-Path BundlesIn(const PeerSettings& settings) { return Path(settings.Content) / "bundles"; }
+Path GetBundleFolder(const PeerSettings& settings) { return Path(settings.Content) / "bundles"; }
 
 std::string ChecksumOfBundles(const Path& folder) {
   return ComputeVersionChecksum({{0, Files().read(folder / "AssetBundles.json").value_or("")}});
@@ -95,7 +95,7 @@ void Send(httplib::Response& response, const GameAnswer& answer) {
 }
 
 // Loads each world only once per process, because loading is slow.
-std::shared_ptr<const SampleWorld> WorldIn(const std::string& folder) {
+std::shared_ptr<const SampleWorld> LoadSampleWorld(const std::string& folder) {
   static std::mutex mutex;
   static std::map<std::string, std::shared_ptr<const SampleWorld>> worlds;
   const std::lock_guard lock(mutex);
@@ -119,7 +119,7 @@ class Inbox {
       response.set_content("{}", "application/json");
     };
   }
-  std::vector<std::string> Texts() const {
+  std::vector<std::string> GetPostedTexts() const {
     const std::lock_guard lock(mutex_);
     return {texts_.begin(), texts_.end()};
   }
@@ -140,11 +140,11 @@ struct Peers::Impl {
         game(store, settings.Protocol, settings.Clock),
         chat(std::make_shared<ChatServer>(settings.ChatPort)) {
     ServeGame(settings.HoldBack);
-    if (!settings.Content.empty()) ServeFolder("/bundles", BundlesIn(settings));
+    if (!settings.Content.empty()) ServeFolder("/bundles", GetBundleFolder(settings));
     if (!settings.Content.empty()) ServeFolder("/web/posters", Path(settings.Content) / "posters");
     ServeNotices(settings.Clock);
     ServeWeb();
-    ServeCollisions(settings.TicketSecret);
+    ServeAccountCollisions(settings.TicketSecret);
     ServeLogs();
     ServeControl(settings.ServesDevelopers);
 
@@ -164,9 +164,9 @@ struct Peers::Impl {
                            .BundleUrl = Url() + "/bundles",
                            .Seed = settings.Seed,
                            .ServesDevelopers = settings.ServesDevelopers};
-    if (!settings.Content.empty()) context.BundleChecksum = ChecksumOfBundles(BundlesIn(settings));
+    if (!settings.Content.empty()) context.BundleChecksum = ChecksumOfBundles(GetBundleFolder(settings));
     if (!settings.World.empty()) {
-      context.World = WorldIn(settings.World);
+      context.World = LoadSampleWorld(settings.World);
       context.Versions = std::make_shared<const WorldVersions>(*context.World);
       context.Players = std::make_shared<PlayerHandlers>(game, context.World, settings.Seed);
       population.emplace(game, context, settings.World, settings.HasNeighbours);
@@ -198,7 +198,7 @@ struct Peers::Impl {
 
   void ServeFolder(const std::string& address, const Path& folder) {
     http.Get(address + "/(.+)", [folder](const httplib::Request& request, httplib::Response& response) {
-      const auto file = pathBelow(folder, WithoutVersion(request.matches[1]));
+      const auto file = pathBelow(folder, RemoveVersionFolder(request.matches[1]));
       const Files files;
       auto content = file && files.size(*file) ? files.read(*file) : std::nullopt;
       if (content)
@@ -213,7 +213,7 @@ struct Peers::Impl {
       const auto now = clock ? clock->now() : std::chrono::system_clock::now();
       // Use the language of the player's account, which may differ from the language of the device.
       std::size_t language = 0;
-      game.As(NumberOf<std::int64_t>(request, "sno", 0), [&](Session& player) {
+      game.RunAs(ReadNumberParameter<std::int64_t>(request, "sno", 0), [&](Session& player) {
         if (const auto* account = player.FindStateOf<Account>(player.MemberId)) language = account->Language();
       });
       const std::string_view nation = Account::Nations[language];
@@ -221,7 +221,8 @@ struct Peers::Impl {
                            "application/json");
     });
     http.Get("/web/service/loading", [this](const httplib::Request&, httplib::Response& response) {
-      response.set_content(hasNotices ? LoadingPictureList(Url() + "/web") : R"({"items": []})", "application/json");
+      response.set_content(hasNotices ? MakeLoadingPictureList(Url() + "/web") : R"({"items": []})",
+                           "application/json");
     });
   }
 
@@ -235,18 +236,18 @@ struct Peers::Impl {
     });
   }
 
-  void ServeCollisions(const std::string& secret) {
+  void ServeAccountCollisions(const std::string& secret) {
     http.Post("/platform/collisions", [this, secret](const httplib::Request& request, httplib::Response& response) {
       const auto collision = ReadCollisionNotice(secret, request.body);
       if (!collision) return void(response.status = 403);
-      game.As(collision->MemberNo,
-              [&](Session& session) { session.State<Account>().CollidedWith = collision->OwnerNo; });
+      game.RunAs(collision->MemberNo,
+                 [&](Session& session) { session.State<Account>().CollidedWith = collision->OwnerNo; });
     });
   }
 
   // Returns the addresses of the web pages and the path of the account database, which all games on these servers
   // share.
-  std::string PlatformAddresses() const {
+  std::string GetPlatformAddresses() const {
     std::string lines = "community " + Url() + "/web/community\n";
     for (const char* name : {"community-KR ", "community-JP ", "community-TW "})
       lines += name + Url() + "/web/community\n";
@@ -274,7 +275,7 @@ struct Peers::Impl {
     });
   }
 
-  std::string LogAddresses() const {
+  std::string GetLogAddresses() const {
     return "telemetry-log-server " + Url() + "\ntelemetry-probe-host " + Loopback + ":" + std::to_string(port) +
            "\ntelemetry-webhook " + Url() + WebhookPath + "\n";
   }
@@ -293,7 +294,7 @@ struct Peers::Impl {
     };
     http.Get("/control",
              [](const httplib::Request&, httplib::Response& response) { response.set_content(Help, "text/plain"); });
-    handle("/control/fault", [this](const httplib::Request& request) { game.Faults.Add(FaultOf(request)); });
+    handle("/control/fault", [this](const httplib::Request& request) { game.Faults.Add(ParseFault(request)); });
     handle("/control/nofaults", [this](const httplib::Request&) { game.Faults.Clear(); });
     handle("/control/dropchat", [this](const httplib::Request&) { chat->DropConnections(); });
     handle("/control/announce", [this](const httplib::Request& request) {
@@ -301,17 +302,17 @@ struct Peers::Impl {
     });
     if (!servesDevelopers) return;
     handle("/control/skip", [this](const httplib::Request& request) {
-      game.Skip(std::chrono::seconds(NumberOf(request, "seconds", 0)));
+      game.SkipTime(std::chrono::seconds(ReadNumberParameter(request, "seconds", 0)));
     });
     handle("/control/mail", [this](const httplib::Request& request) {
-      const std::int64_t member = NumberOf(request, "to", std::int64_t{0});
+      const std::int64_t member = ReadNumberParameter(request, "to", std::int64_t{0});
       bool isKnown = false;
-      game.As(member, [&](Session& session) {
+      game.RunAs(member, [&](Session& session) {
         const auto* record = session.FindStateOf<PlayerRecord>(member);
         isKnown = record && !record->IsNew();
       });
       if (!population || !isKnown) throw std::invalid_argument("there is no such player");
-      population->Adjust(member, "mail " + request.get_param_value("what"));
+      population->PreparePlayer(member, "mail " + request.get_param_value("what"));
     });
   }
 
@@ -336,15 +337,17 @@ Peers::~Peers() = default;
 GameServer& Peers::Game() { return impl_->game; }
 ChatServer& Peers::Chat() { return *impl_->chat; }
 void Peers::PrepareNextPlayer(std::string text) { impl_->population.value().PrepareNextPlayer(std::move(text)); }
-void Peers::Adjust(std::int64_t memberId, const std::string& text) { impl_->population.value().Adjust(memberId, text); }
+void Peers::PreparePlayer(std::int64_t memberId, const std::string& text) {
+  impl_->population.value().PreparePlayer(memberId, text);
+}
 void Peers::PostNotices() { impl_->hasNotices = true; }
-std::vector<std::string> Peers::LogRecords() const { return impl_->logRecords.Texts(); }
+std::vector<std::string> Peers::GetLogRecords() const { return impl_->logRecords.GetPostedTexts(); }
 std::string Peers::GameUrl() const { return impl_->Url(); }
 std::string Peers::BundleUrl() const { return impl_->Url() + "/bundles"; }
 std::string Peers::ControlUrl() const { return impl_->Url() + "/control"; }
 
 std::string Peers::Addresses() const {
-  return impl_->PlatformAddresses() + impl_->LogAddresses() + "game " + GameUrl() + "\nbundles " + BundleUrl() +
+  return impl_->GetPlatformAddresses() + impl_->GetLogAddresses() + "game " + GameUrl() + "\nbundles " + BundleUrl() +
          "\ncontrol " + ControlUrl() + "\nchat 127.0.0.1:" + std::to_string(impl_->chat->Port()) + "\n";
 }
 

@@ -46,13 +46,13 @@ class Peers {
   void PrepareNextPlayer(std::string text);
   // Changes an existing player. `text` has the same format as in PrepareNextPlayer. The client sees the change after a
   // restart. Only call it after the game in this process has started.
-  void Adjust(std::int64_t memberId, const std::string& text);
+  void PreparePlayer(std::int64_t memberId, const std::string& text);
 
   // Publishes two notices, which players see when they start the game, and pictures for the loading screen.
   void PostNotices();
 
   // Returns the last thousand records that were posted to the log service, the oldest first.
-  std::vector<std::string> LogRecords() const;
+  std::vector<std::string> GetLogRecords() const;
 
   std::string GameUrl() const;     // pass it to NetworkManager::Init
   std::string BundleUrl() const;   // folder of AssetBundles.json

@@ -6,12 +6,12 @@
 
 namespace talvora {
 
-void LocalFacebook::OnNextFrame(std::function<void()> answer) {
+void LocalFacebook::RunOnNextFrame(std::function<void()> answer) {
   platform_.Game.mainQueue().sender().post(alive_, std::move(answer));
 }
 
 void LocalFacebook::Init(std::function<void()> onInit) {
-  OnNextFrame([this, onInit = std::move(onInit)] {
+  RunOnNextFrame([this, onInit = std::move(onInit)] {
     isInitialized_ = true;
     if (onInit) onInit();
   });
@@ -20,14 +20,14 @@ void LocalFacebook::Init(std::function<void()> onInit) {
 std::string LocalFacebook::GetAccessToken() const { return isLoggedIn_ ? TokenOf(platform_.Settings.AccountName) : ""; }
 
 void LocalFacebook::LogIn(const std::vector<std::string>&, std::function<void(const Answer&)> onLogin) {
-  OnNextFrame([this, onLogin = std::move(onLogin)] {
+  RunOnNextFrame([this, onLogin = std::move(onLogin)] {
     isLoggedIn_ = !PlayerCancels;
     onLogin({.AccessToken = GetAccessToken(), .IsCancelled = PlayerCancels});
   });
 }
 
 void LocalFacebook::QueryFriends(Action<const std::string&, const std::string&> onAnswer) {
-  OnNextFrame([this, onAnswer = std::move(onAnswer)] {
+  RunOnNextFrame([this, onAnswer = std::move(onAnswer)] {
     if (!isLoggedIn_) return onAnswer("Not signed in", "");
     constexpr const char* friends =
         "SELECT json_object('data', json_group_array(json_object('id', id, 'name', id))) FROM identity "
@@ -36,7 +36,7 @@ void LocalFacebook::QueryFriends(Action<const std::string&, const std::string&> 
   });
 }
 
-void LocalFacebook::AppRequest(const Invitation& invitation) {
+void LocalFacebook::InviteFriends(const Invitation& invitation) {
   platform_.Ask({"INVITE", {invitation.Message}}, [&platform = platform_, message = invitation.Message](bool yes) {
     if (yes) platform.AddToJournal("invitation", "FACEBOOK " + message);
   });
@@ -52,7 +52,7 @@ void LocalFacebook::LogPurchase(float amount, const std::string& currencyIsoCode
 
 void LocalFacebook::GetAppLink(std::function<void(const std::string&)> onLink) {
   Called("app link");
-  if (onLink) OnNextFrame([onLink = std::move(onLink)] { onLink(""); });
+  if (onLink) RunOnNextFrame([onLink = std::move(onLink)] { onLink(""); });
 }
 
 }  // namespace talvora

@@ -28,13 +28,13 @@ class LocalFacebook : public FacebookSession {
   void LogIn(const std::vector<std::string>& permissions, std::function<void(const Answer&)> onLogin) override;
   void LogOut() override { isLoggedIn_ = false; }
   void QueryFriends(Action<const std::string&, const std::string&> onAnswer) override;
-  void AppRequest(const Invitation& invitation) override;
+  void InviteFriends(const Invitation& invitation) override;
   void LogAppEvent(const std::string& name, const std::map<std::string, std::string>& parameters) override;
   void LogPurchase(float amount, const std::string& currencyIsoCode) override;
   void GetAppLink(std::function<void(const std::string& url)> onLink) override;
 
  private:
-  void OnNextFrame(std::function<void()> answer);
+  void RunOnNextFrame(std::function<void()> answer);
 
   LocalPlatform& platform_;
   bool isInitialized_ = false, isLoggedIn_ = false;

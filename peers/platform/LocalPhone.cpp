@@ -18,11 +18,11 @@ LocalPhone::Permission LocalPhone::StoredPermission() const {
 }
 
 void LocalPhone::RequestPermission(std::function<void()> onDone) {
-  if (IsGranted() || StoredPermission() == Permission::RefusedForGood) return onDone();
-  ShowPrompt(std::move(onDone));
+  if (IsPermissionGranted() || StoredPermission() == Permission::RefusedForGood) return onDone();
+  ShowPermissionPrompt(std::move(onDone));
 }
 
-void LocalPhone::ShowPrompt(std::function<void()> onDone) {
+void LocalPhone::ShowPermissionPrompt(std::function<void()> onDone) {
   const auto choose = [self = weak_from_this(), onDone = std::move(onDone)](Permission choice) {
     const auto phone = self.lock();
     if (!phone) return;

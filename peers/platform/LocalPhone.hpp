@@ -33,7 +33,7 @@ class LocalPhone : public AndroidUtils, public GamesService, public std::enable_
   // Called with a URL or "achievements" when the game would open another app.
   Action<const std::string&> OnOtherApp;
 
-  bool IsGranted() const { return StoredPermission() == Permission::Granted; }
+  bool IsPermissionGranted() const { return StoredPermission() == Permission::Granted; }
   // Calls `onDone` immediately if the player has granted the permission or refused it for good.
   void RequestPermission(std::function<void()> onDone);
 
@@ -42,7 +42,7 @@ class LocalPhone : public AndroidUtils, public GamesService, public std::enable_
     return StoredPermission() == Permission::Refused;
   }
   void OpenApplicationDetailsSettings() override {
-    ShowPrompt([] {});
+    ShowPermissionPrompt([] {});
   }
   void OpenURL(const std::string& url) override { OnOtherApp(url); }
 
@@ -54,7 +54,7 @@ class LocalPhone : public AndroidUtils, public GamesService, public std::enable_
 
  private:
   Permission StoredPermission() const;
-  void ShowPrompt(std::function<void()> onDone);
+  void ShowPermissionPrompt(std::function<void()> onDone);
 
   App& app_;
   Preferences settings_;

@@ -21,18 +21,20 @@ LocalPlatform::LocalPlatform(App& app, LocalPlatformSettings settings)
       Device(app.files(), app.folders().data) {
   using namespace local;
   for (const auto serve :
-       {ServeAccounts, ServeProfiles, ServeStore, ServeRankings, ServeGames, ServeSocialGraph, ServeRelations,
-        ServeNetworks, ServeMessages, ServeMail, ServeConsents, ServePages, ServeUtilities, ServeChannels}) {
+       {AddAccountHandlers, AddProfileHandlers, AddStoreHandlers, AddRankingHandlers, AddGameHandlers,
+        AddSocialGraphHandlers, AddRelationHandlers, AddNetworkHandlers, AddMessageHandlers, AddMailHandlers,
+        AddConsentHandlers, AddPageHandlers, AddUtilityHandlers, AddChannelHandlers}) {
     serve(*this);
   }
 }
 
 LocalPlatform::~LocalPlatform() {
   if (!IsSignedIn()) return;
-  guarded("the local platform", [this] { Db.Execute("UPDATE member SET playing = NULL WHERE no = ?", {Me()}); });
+  runGuarded("the local platform",
+             [this] { Db.Execute("UPDATE member SET playing = NULL WHERE no = ?", {CurrentMember()}); });
 }
 
-std::int64_t LocalPlatform::Me() const {
+std::int64_t LocalPlatform::CurrentMember() const {
   local::Require(IsSignedIn(), "Not signed in", KIVO_RESULT_CODE_NOT_LOGIN);
   return Session.MemberNo;
 }
@@ -60,7 +62,7 @@ void LocalPlatform::RequireMember(std::int64_t memberNo) {
   local::Require(IsMember(memberNo), "No such member", KIVO_RESULT_CODE_INVALIDMEMBERNO);
 }
 
-std::string LocalPlatform::PictureOf(std::int64_t memberNo, bool isThumbnail) {
+std::string LocalPlatform::GetPictureUrl(std::int64_t memberNo, bool isThumbnail) {
   std::string picture =
       IsMember(memberNo) ? Db.QueryValue("SELECT picture FROM member WHERE no = ?", {memberNo}).Text() : "";
   if (!picture.empty() && !picture.starts_with('/')) return picture;
@@ -74,7 +76,7 @@ std::string LocalPlatform::WebAddress(const std::string& path) const {
 
 void LocalPlatform::Ask(const Dialog& dialog, std::function<void(bool)> onAnswer) {
   if (!OnDialog) return onAnswer(true);
-  OnDialog(dialog, [alive = Alive(), onAnswer = std::move(onAnswer)](bool yes) {
+  OnDialog(dialog, [alive = GetLifetimeToken(), onAnswer = std::move(onAnswer)](bool yes) {
     if (!alive.expired()) onAnswer(yes);
   });
 }

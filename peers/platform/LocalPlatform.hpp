@@ -94,22 +94,24 @@ class LocalPlatform : public Switchboard {
   std::vector<HttpCall> Posts;                   // pending posts to the game server
   std::shared_ptr<std::function<void()>> Round;  // checks for new messages every few frames
 
-  std::int64_t Me() const;  // throws if nobody is signed in
+  std::int64_t CurrentMember() const;  // throws if nobody is signed in
   DateTime Now() const;
   std::string Country() const;  // for example "KR"; empty if unknown
   // Lower member numbers belong to the game server's computer-controlled players, who are also members.
   static constexpr std::int64_t FirstSignedUpMember = 1'000'000'000;
   bool IsMember(std::int64_t memberNo);
   void RequireMember(std::int64_t memberNo);
-  std::string PictureOf(std::int64_t memberNo, bool isThumbnail);
+  std::string GetPictureUrl(std::int64_t memberNo, bool isThumbnail);
   std::string WebAddress(const std::string& path) const;  // empty if there is no server
   void Ask(const Dialog& dialog, std::function<void(bool yes)> onAnswer);
   void AddToJournal(const std::string& kind, const std::string& text);
-  std::weak_ptr<const void> Alive() const { return alive_; }  // lets views check whether the platform still exists
+  std::weak_ptr<const void> GetLifetimeToken() const {
+    return alive_;
+  }  // lets views check whether the platform still exists
 
  private:
   bool IsSignedIn() const override { return Session.MemberNo != 0; }
-  void InOneStep(const std::function<void()>& rule) override { Db.InOneStep(rule); }
+  void InTransaction(const std::function<void()>& rule) override { Db.InTransaction(rule); }
 
   std::shared_ptr<const bool> alive_ = std::make_shared<const bool>(true);
 };

@@ -15,22 +15,22 @@ using kivo::Texts;
 using NativePluginUtil::MakeMessage;
 using NativePluginUtil::MessageReader;
 
-void ServeAccounts(LocalPlatform& platform);
-void ServeProfiles(LocalPlatform& platform);
-void ServeStore(LocalPlatform& platform);
-void ServeRankings(LocalPlatform& platform);
-void ServeGames(LocalPlatform& platform);
+void AddAccountHandlers(LocalPlatform& platform);
+void AddProfileHandlers(LocalPlatform& platform);
+void AddStoreHandlers(LocalPlatform& platform);
+void AddRankingHandlers(LocalPlatform& platform);
+void AddGameHandlers(LocalPlatform& platform);
 
-void ServeSocialGraph(LocalPlatform& platform);
-void ServeRelations(LocalPlatform& platform);
-void ServeNetworks(LocalPlatform& platform);
-void ServeMessages(LocalPlatform& platform);
-void ServeMail(LocalPlatform& platform);
+void AddSocialGraphHandlers(LocalPlatform& platform);
+void AddRelationHandlers(LocalPlatform& platform);
+void AddNetworkHandlers(LocalPlatform& platform);
+void AddMessageHandlers(LocalPlatform& platform);
+void AddMailHandlers(LocalPlatform& platform);
 
-void ServeConsents(LocalPlatform& platform);
-void ServePages(LocalPlatform& platform);
-void ServeUtilities(LocalPlatform& platform);
-void ServeChannels(LocalPlatform& platform);
+void AddConsentHandlers(LocalPlatform& platform);
+void AddPageHandlers(LocalPlatform& platform);
+void AddUtilityHandlers(LocalPlatform& platform);
+void AddChannelHandlers(LocalPlatform& platform);
 
 inline void Require(bool holds, const char* reason, std::int32_t code = KIVO_RESULT_CODE_INVALID_PARAMETER) {
   if (!holds) throw PlatformRefusal{code, reason};

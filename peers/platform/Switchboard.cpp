@@ -38,14 +38,14 @@ void Switchboard::Dispatch(const PlatformEntry& entry, int handle, const std::st
   if (service->second.access == Access::Members && !IsSignedIn())
     return reply.Fail(KIVO_RESULT_CODE_NOT_LOGIN, "Not signed in");
   MessageReader reader(message);
-  const PlatformRefusal ending = Try([&] { return service->second.serve(reader, reply), ""; });
+  const PlatformRefusal ending = RunAndCatch([&] { return service->second.serve(reader, reply), ""; });
   if (ending.Code != KIVO_RESULT_CODE_SUCCESS) Finish(reply, ending);
 }
 
 std::string Switchboard::Ask(const PlatformEntry& entry, const std::string& message) {
   MessageReader reader(message);
   bool isKnown = true;
-  const PlatformRefusal ending = Try([&]() -> std::string {
+  const PlatformRefusal ending = RunAndCatch([&]() -> std::string {
     if (const auto query = queries_.find(entry); query != queries_.end()) return query->second(reader);
     const auto record = records_.find(reader.GetIntValue());
     if (record != records_.end() && record->second.module == entry.Module) {
@@ -62,7 +62,7 @@ std::string Switchboard::Ask(const PlatformEntry& entry, const std::string& mess
 }
 
 // Runs a function and converts exceptions to a result, so that no exception reaches the game.
-PlatformRefusal Switchboard::Try(const std::function<std::string()>& rule) {
+PlatformRefusal Switchboard::RunAndCatch(const std::function<std::string()>& rule) {
   try {
     return {KIVO_RESULT_CODE_SUCCESS, "", rule()};
   } catch (const PlatformRefusal& refusal) {
@@ -85,9 +85,9 @@ ObjectIndex Switchboard::AddObject(std::any subject, ObjectFields fields, Platfo
 void Switchboard::Reply::AnswerWith(const std::function<std::string()>& rule) const {
   const auto board = board_.lock();
   if (!board) return;
-  (*board)->Finish(*this, Try([&] {
+  (*board)->Finish(*this, RunAndCatch([&] {
     std::string payload;
-    (*board)->InOneStep([&] { payload = rule(); });
+    (*board)->InTransaction([&] { payload = rule(); });
     return payload;
   }));
 }

@@ -21,11 +21,11 @@ struct PlatformRefusal {
 
 // Formats the result of a query.
 template <class T>
-std::string QueryText(const T& value) {
+std::string FormatQueryResult(const T& value) {
   if constexpr (std::is_convertible_v<T, std::string>) {
     return value;
   } else if constexpr (std::is_same_v<T, DateTime>) {
-    return value == NativePluginUtil::MinimumDate ? "" : NativePluginUtil::DateText(value);
+    return value == NativePluginUtil::MinimumDate ? "" : NativePluginUtil::FormatDate(value);
   } else {
     std::string text = NativePluginUtil::MakeMessage(value);
     if constexpr (!NativePluginUtil::IsCollection<T>) text.pop_back();
@@ -45,7 +45,7 @@ struct ObjectField {
   ObjectField(Name name, Getter getter) : Called(name), Ask(std::move(getter)) {}
   template <class T>
     requires(!std::is_convertible_v<T, Getter>)
-  ObjectField(Name name, const T& value) : Called(name), Text(QueryText(value)) {}
+  ObjectField(Name name, const T& value) : Called(name), Text(FormatQueryResult(value)) {}
 
   Name Called;
   std::string Text;
@@ -94,7 +94,7 @@ class Switchboard : public PlatformBridge {
   std::string Invoke(std::string_view className, std::string_view method, const std::string& message) override;
   void ReleaseObject(std::int32_t index) override { records_.erase(index); }
   void CallWaitingCallbacks() override;
-  std::size_t CountObjects() const { return records_.size(); }
+  std::size_t CountUndeletedObjects() const { return records_.size(); }
 
  private:
   struct Service;
@@ -134,7 +134,7 @@ class Switchboard : public PlatformBridge {
   // Registers a function that answers later or repeatedly through `Reply`, for example after the player has made a
   // choice.
   template <class Answer, class... Arguments>
-  void OnLater(const kivo::Function<Answer(Arguments...)>& function,
+  void OnAsync(const kivo::Function<Answer(Arguments...)>& function,
                std::type_identity_t<std::function<void(Reply, Arguments...)>> rule, Access access = Access::Members) {
     Add(function, access, [rule = std::move(rule)](MessageReader& message, const Reply& reply) {
       std::apply(rule, std::tuple_cat(std::tuple(reply), message.Get<std::tuple<Arguments...>>()));
@@ -146,7 +146,7 @@ class Switchboard : public PlatformBridge {
   void On(const kivo::Query<Result(Arguments...)>& function,
           std::type_identity_t<std::function<typename SentAs<Result>::Type(Arguments...)>> rule) {
     queries_[function.Entry] = [rule = std::move(rule)](MessageReader& message) {
-      return QueryText(std::apply(rule, message.Get<std::tuple<Arguments...>>()));
+      return FormatQueryResult(std::apply(rule, message.Get<std::tuple<Arguments...>>()));
     };
   }
 
@@ -167,7 +167,7 @@ class Switchboard : public PlatformBridge {
 
  protected:
   virtual bool IsSignedIn() const = 0;
-  virtual void InOneStep(const std::function<void()>& rule) = 0;
+  virtual void InTransaction(const std::function<void()>& rule) = 0;
 
  private:
   using MessageReader = NativePluginUtil::MessageReader;
@@ -205,7 +205,7 @@ class Switchboard : public PlatformBridge {
   }
   void Dispatch(const PlatformEntry& entry, int handle, const std::string& message);
   std::string Ask(const PlatformEntry& entry, const std::string& message);
-  static PlatformRefusal Try(const std::function<std::string()>& rule);
+  static PlatformRefusal RunAndCatch(const std::function<std::string()>& rule);
   void Finish(const Reply& reply, const PlatformRefusal& ending);
   void Send(int frames, Message message);
 

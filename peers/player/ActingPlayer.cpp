@@ -41,7 +41,7 @@ std::int64_t Total(const Records& records) {
 
 // Adds `count`, but stops at the largest value that the field can store.
 template <class Amount>
-void AddTo(Amount& amount, std::int64_t count) {
+void AddClamped(Amount& amount, std::int64_t count) {
   amount = static_cast<Amount>(std::min<std::int64_t>(amount + count, std::numeric_limits<Amount>::max()));
 }
 
@@ -52,7 +52,7 @@ void CheckAmount(std::int64_t count, std::int64_t held) {
 
 // Returns the same limit as on the client. Records store all goods except gold in 32 bits, which limits them further.
 std::int64_t MaxGoods(const ActingPlayer& player, Currency currency) {
-  const auto bottle = player.FirstUpgrade(BuildingType::StarBottle);
+  const auto bottle = player.FindUpgradeRow(BuildingType::StarBottle);
   const std::int64_t most =
       CurrencyLimit(currency, bottle ? std::optional<std::int64_t>(bottle->UpgradePrice) : std::nullopt);
   return currency == Currency::Gold ? most : std::min<std::int64_t>(most, std::numeric_limits<std::int32_t>::max());
@@ -60,14 +60,14 @@ std::int64_t MaxGoods(const ActingPlayer& player, Currency currency) {
 
 }  // namespace
 
-ActingPlayer::ActingPlayer(Session& session, PlayerRecord& record, Random& dice)
-    : In(session), Record(record), Dice(dice), time_(session.Now) {
+ActingPlayer::ActingPlayer(talvora::Session& session, PlayerRecord& record, Random& dice)
+    : Session(session), Record(record), Dice(dice), time_(session.Now) {
   std::erase_if(record.Inventory.ItemList,
                 [&](const auto& held) { return held.ExpireTime != 0 && held.ExpireTime < session.Now; });
 }
 
-std::int64_t ActingPlayer::TimeOf(std::int64_t stated) {
-  Record.LastActionTime = std::clamp(stated, std::min(Record.LastActionTime, In.Now), In.Now);
+std::int64_t ActingPlayer::ResolveActionTime(std::int64_t stated) {
+  Record.LastActionTime = std::clamp(stated, std::min(Record.LastActionTime, Session.Now), Session.Now);
   return time_ = Record.LastActionTime;
 }
 
@@ -106,7 +106,7 @@ void ActingPlayer::Pay(Currency currency, std::int64_t price) {
   SetGoods(currency, GetGoods(currency) - price);
 }
 
-void ActingPlayer::Gain(Currency currency, std::int64_t count) {
+void ActingPlayer::IncreaseGoods(Currency currency, std::int64_t count) {
   const auto settings = PlayerRows().PlayerSettings();
   const std::int32_t maxLevel = settings ? std::int32_t{settings->PlayerLevelMax} : 1;
   if (currency == Currency::Exp) {
@@ -130,13 +130,13 @@ void ActingPlayer::Gain(Currency currency, std::int64_t count) {
 std::int64_t ActingPlayer::BuffPercent(BuffType type) const {
   std::int64_t sum = 0;
   for (const Proto_Buff& buff : Record.Buffs.Buffs) {
-    const auto row = buff.Time > In.Now ? SkillRows().GetBuff(buff.BuffId) : nullptr;
+    const auto row = buff.Time > Session.Now ? SkillRows().GetBuff(buff.BuffId) : nullptr;
     if (row && row->Type == type) sum += row->Value01;
   }
   return sum;
 }
 
-std::vector<Proto_UserInventoryItem>* ActingPlayer::ItemsLike(std::int32_t itemId) const {
+std::vector<Proto_UserInventoryItem>* ActingPlayer::FindItemList(std::int32_t itemId) const {
   const auto item = ItemRows().GetItem(itemId);
   if (!item) return nullptr;
   InventoryDataResponse& inventory = Record.Inventory;
@@ -146,7 +146,7 @@ std::vector<Proto_UserInventoryItem>* ActingPlayer::ItemsLike(std::int32_t itemI
 }
 
 std::int64_t ActingPlayer::GetItemCount(std::int32_t id) const {
-  const auto* items = ItemsLike(id);
+  const auto* items = FindItemList(id);
   const auto* held = items ? Find(*items, &Proto_UserInventoryItem::Id, id) : nullptr;
   return held ? held->Amount : 0;
 }
@@ -154,7 +154,7 @@ std::int64_t ActingPlayer::GetItemCount(std::int32_t id) const {
 void ActingPlayer::RemoveItem(std::int32_t id, std::int64_t count) {
   CheckAmount(count, GetItemCount(id));
   if (count == 0) return;
-  auto& items = *ItemsLike(id);
+  auto& items = *FindItemList(id);
   auto* held = Find(items, &Proto_UserInventoryItem::Id, id);
   held->Amount -= static_cast<std::int32_t>(count);
   if (held->Amount == 0) std::erase_if(items, [id](const auto& item) { return item.Id == id; });
@@ -163,8 +163,8 @@ void ActingPlayer::RemoveItem(std::int32_t id, std::int64_t count) {
 std::int64_t ActingPlayer::GetEmptySpace(InventoryType inventory) const {
   using Upgrade = BuildingUpgradeRow;
   const auto without = [this](std::int64_t held, BuildingType home,
-                              std::int32_t Upgrade::*places = &Upgrade::Ability01) {
-    const auto row = FirstUpgrade(home);
+                              std::int32_t Upgrade::* places = &Upgrade::Ability01) {
+    const auto row = FindUpgradeRow(home);
     return (row ? (*row).*places : 0) - held;
   };
   const PiggyDataResponse& piggies = Record.Piggies;
@@ -194,7 +194,7 @@ std::int64_t ActingPlayer::GetEmptySpaceForItem(std::int32_t id) const {
   if (item->GetSort() == Sort::Material) return GetEmptySpace(InventoryType::Material);
   if (item->GetSort() == Sort::Product) return GetEmptySpace(InventoryType::Product);
   // A disposable item's limit applies to all disposable items together.
-  return item->GetLimit() - Total(*ItemsLike(id));
+  return item->GetLimit() - Total(*FindItemList(id));
 }
 
 std::int64_t ActingPlayer::RoomForItem(std::int32_t id, bool isCheckOver) const {
@@ -207,7 +207,7 @@ std::int64_t ActingPlayer::RoomForItem(std::int32_t id, bool isCheckOver) const 
 }
 
 std::int64_t ActingPlayer::AddItem(std::int32_t id, std::int64_t count, bool isCheckOver) {
-  auto* items = ItemsLike(id);
+  auto* items = FindItemList(id);
   if (!items) return 0;
   const std::int64_t taken = std::clamp<std::int64_t>(count, 0, RoomForItem(id, isCheckOver));
   if (taken == 0) return 0;
@@ -216,13 +216,13 @@ std::int64_t ActingPlayer::AddItem(std::int32_t id, std::int64_t count, bool isC
     held = &items->emplace_back();
     held->Id = id;
   }
-  AddTo(held->Amount, taken);
+  AddClamped(held->Amount, taken);
   if (ItemRows().GetItem(id)->GetGroupId() == GroupId::OneDayItem)
-    held->ExpireTime = static_cast<std::int32_t>(StartOfDay(DayOf(In.Now) + 1));
+    held->ExpireTime = static_cast<std::int32_t>(StartOfDay(DayOf(Session.Now) + 1));
   return taken;
 }
 
-std::vector<Proto_Piggy>* ActingPlayer::PiggiesLike(std::int32_t piggyId) const {
+std::vector<Proto_Piggy>* ActingPlayer::FindPiggyList(std::int32_t piggyId) const {
   const auto piggy = PiggyRows().GetPiggy(piggyId);
   if (!piggy) return nullptr;
   if (piggy->PiggyType == PiggyType::MAKE) return &Record.Piggies.MakeList;
@@ -230,19 +230,19 @@ std::vector<Proto_Piggy>* ActingPlayer::PiggiesLike(std::int32_t piggyId) const 
 }
 
 std::int64_t ActingPlayer::GetPiggyCount(std::int32_t id) const {
-  const auto* piggies = PiggiesLike(id);
+  const auto* piggies = FindPiggyList(id);
   const auto* held = piggies ? Find(*piggies, &Proto_Piggy::PiggyId, id) : nullptr;
   return held ? held->Amount : 0;
 }
 
 std::int32_t ActingPlayer::GetPiggyLevel(std::int32_t id) const {
-  const auto* piggies = PiggiesLike(id);
+  const auto* piggies = FindPiggyList(id);
   const auto* held = piggies ? Find(*piggies, &Proto_Piggy::PiggyId, id) : nullptr;
   return held ? std::max(held->Level, 1) : 1;
 }
 
 Proto_Piggy& ActingPlayer::Piggy(std::int32_t id) {
-  auto* piggies = PiggiesLike(id);
+  auto* piggies = FindPiggyList(id);
   if (!piggies) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such piggy");
   if (auto* held = Find(*piggies, &Proto_Piggy::PiggyId, id)) return *held;
   Proto_Piggy& piggy = piggies->emplace_back();
@@ -268,7 +268,7 @@ std::int64_t ActingPlayer::AddPiggy(std::int32_t id, std::int64_t count, bool is
   if (!row) return 0;
   const std::int64_t room = isCheckOver ? RoomForPiggies(row->PiggyType) : Store::Unlimited;
   const std::int64_t taken = std::clamp<std::int64_t>(count, 0, room);
-  if (taken > 0) AddTo(Piggy(id).Amount, taken);
+  if (taken > 0) AddClamped(Piggy(id).Amount, taken);
   return taken;
 }
 
@@ -296,7 +296,7 @@ std::int64_t ActingPlayer::AddUnit(std::int32_t id, std::int64_t count, bool isC
   const std::int64_t room =
       isCheckOver ? std::max<std::int64_t>(GetEmptySpace(InventoryType::Unit), 0) : Store::Unlimited;
   const std::int64_t taken = std::clamp<std::int64_t>(count, 0, room);
-  AddTo(Unit(id).Amount, taken);
+  AddClamped(Unit(id).Amount, taken);
   return taken;
 }
 
@@ -305,7 +305,7 @@ Proto_Building& ActingPlayer::Building(std::int32_t uniqueId) {
   throw Refusal(NetworkResultCode::MISSING_OBJECT, "the player has no such building");
 }
 
-Proto_Building* ActingPlayer::FirstBuilding(BuildingType type) const {
+Proto_Building* ActingPlayer::FindBuilding(BuildingType type) const {
   const auto found = std::ranges::find_if(Record.Village.BuildingList, [type](const Proto_Building& building) {
     const auto row = BuildingRows().GetBuildingData(building.BuildingId);
     return row && row->Type == type;
@@ -313,26 +313,26 @@ Proto_Building* ActingPlayer::FirstBuilding(BuildingType type) const {
   return found == Record.Village.BuildingList.end() ? nullptr : &*found;
 }
 
-talvora::RowPtr<BuildingUpgradeRow> ActingPlayer::FirstUpgrade(BuildingType type) const {
-  const Proto_Building* building = FirstBuilding(type);
+talvora::RowPtr<BuildingUpgradeRow> ActingPlayer::FindUpgradeRow(BuildingType type) const {
+  const Proto_Building* building = FindBuilding(type);
   return building ? BuildingRows().GetBuildingUpgrade(building->BuildingId, building->Level) : nullptr;
 }
 
 std::int32_t ActingPlayer::CountBuildings(std::int32_t buildingId, bool inInventory) const {
   return static_cast<std::int32_t>(std::ranges::count_if(Record.Village.BuildingList, [&](const Proto_Building& each) {
-    return each.BuildingId == buildingId && (each.Status == Number(BuildingStatus::Inventory)) == inInventory;
+    return each.BuildingId == buildingId && (each.Status == ToNumber(BuildingStatus::Inventory)) == inInventory;
   }));
 }
 
 Proto_Building& ActingPlayer::AddBuilding(std::int32_t buildingId, BuildingStatus status) {
-  const auto row = OrRefuse(BuildingRows().GetBuildingData(buildingId), "no such building");
+  const auto row = RequireRow(BuildingRows().GetBuildingData(buildingId), "no such building");
   auto& buildings = Record.Village.BuildingList;
   const std::int32_t uniqueId = NextUniqueId(buildings, [](const Proto_Building& building) { return building.UID; });
   Proto_Building& building = buildings.emplace_back();
   building.UID = static_cast<std::uint16_t>(uniqueId);
   building.BuildingId = static_cast<std::uint16_t>(buildingId);
   building.Level = 1;
-  building.Status = Number(status);
+  building.Status = ToNumber(status);
   building.SlotCount = static_cast<std::uint8_t>(row->GetSlotCount(1));
   return building;
 }
@@ -342,10 +342,10 @@ Proto_Cart& ActingPlayer::Cart(std::int32_t cartId) {
   throw Refusal(NetworkResultCode::MISSING_OBJECT, "the player has no such cart");
 }
 
-Proto_Cart& ActingPlayer::IdleCart(std::int32_t cartId) {
+Proto_Cart& ActingPlayer::RequireIdleCart(std::int32_t cartId) {
   Require(Actions::IsCartIdle(cartId));
   Proto_Cart& cart = Cart(cartId);
-  if (cart.Status == Number(CartStatus::AutoPlay)) EndTrip(cart);
+  if (cart.Status == ToNumber(CartStatus::AutoPlay)) EndTrip(cart);
   return cart;
 }
 
@@ -353,12 +353,12 @@ void ActingPlayer::EndTrip(Proto_Cart& cart) {
   cart.MapIndex = static_cast<std::int16_t>(MapRows().GetMapMyVillageId());
   cart.AutoPlayTime = 0;
   cart.AutoPlayCompleteTime = 0;
-  cart.Status = Number(CartStatus::Available);
+  cart.Status = ToNumber(CartStatus::Available);
 }
 
 Proto_Cart& ActingPlayer::AddCart(std::int32_t masterId) {
   constexpr std::int8_t FirstDriver = 1;
-  const auto row = OrRefuse(CartRows().GetCart(masterId), "no such cart");
+  const auto row = RequireRow(CartRows().GetCart(masterId), "no such cart");
   auto& carts = Record.Garage.Carts;
   const std::int32_t cartId = NextUniqueId(carts, [](const Proto_Cart& cart) { return cart.CartId; });
   Proto_Cart& cart = carts.emplace_back();
@@ -366,7 +366,7 @@ Proto_Cart& ActingPlayer::AddCart(std::int32_t masterId) {
   cart.Master_CartId = static_cast<std::int16_t>(masterId);
   cart.Type = static_cast<std::int8_t>(static_cast<CartType>(row->CartType));
   cart.Master_DriverId = FirstDriver;
-  cart.Status = Number(CartStatus::Available);
+  cart.Status = ToNumber(CartStatus::Available);
   cart.BuildingUID = -1;
   cart.MapIndex = -1;
   return cart;
@@ -374,14 +374,15 @@ Proto_Cart& ActingPlayer::AddCart(std::int32_t masterId) {
 
 std::int64_t ActingPlayer::GetLoaded(std::int32_t cartId, LoadedType type, std::int32_t id) const {
   for (const Proto_CartLoaded& each : Record.Garage.Loadeds)
-    if (each.Game_CartId == cartId && each.LoadedType == Number(type) && each.Master_LoadedId == id) return each.Amount;
+    if (each.Game_CartId == cartId && each.LoadedType == ToNumber(type) && each.Master_LoadedId == id)
+      return each.Amount;
   return 0;
 }
 
 std::int64_t ActingPlayer::GetLoaded(std::int32_t cartId, LoadedType type) const {
   std::int64_t total = 0;
   for (const Proto_CartLoaded& each : Record.Garage.Loadeds)
-    if (each.Game_CartId == cartId && each.LoadedType == Number(type)) total += each.Amount;
+    if (each.Game_CartId == cartId && each.LoadedType == ToNumber(type)) total += each.Amount;
   return total;
 }
 
@@ -391,21 +392,21 @@ FreeCapacity ActingPlayer::GetFreeCapacity(const Proto_Cart& cart) const {
   CartCargo cargo;
   for (const Proto_CartLoaded& each : Record.Garage.Loadeds)
     if (each.Game_CartId == cart.CartId) cargo.Add(LoadedType{each.LoadedType}, each.Master_LoadedId, each.Amount);
-  return FreeCapacity::In(cargo,
-                          {row->Inventory_Worker, row->Inventory_Bird, row->Inventory_Piggy, row->Inventory_Gain});
+  return FreeCapacity::Calculate(
+      cargo, {row->Inventory_Worker, row->Inventory_Bird, row->Inventory_Piggy, row->Inventory_Gain});
 }
 
 void ActingPlayer::SetLoaded(std::int32_t cartId, LoadedType type, std::int32_t id, std::int64_t count) {
   auto& cargo = Record.Garage.Loadeds;
   std::erase_if(cargo, [&](const Proto_CartLoaded& each) {
-    return each.Game_CartId == cartId && each.LoadedType == Number(type) && each.Master_LoadedId == id;
+    return each.Game_CartId == cartId && each.LoadedType == ToNumber(type) && each.Master_LoadedId == id;
   });
   if (count <= 0) return;
   Proto_CartLoaded& loaded = cargo.emplace_back();
   loaded.LoadedType = static_cast<std::int8_t>(type);
   loaded.Game_CartId = static_cast<std::int16_t>(cartId);
   loaded.Master_LoadedId = static_cast<std::int16_t>(id);
-  AddTo(loaded.Amount, count);
+  AddClamped(loaded.Amount, count);
 }
 
 Proto_Cart& ActingPlayer::CurrentCart() {
@@ -416,7 +417,7 @@ Proto_Cart& ActingPlayer::CurrentCart() {
 
 std::int64_t ActingPlayer::Load(const Proto_Cart& cart, LoadedType type, std::int32_t id, std::int64_t count) {
   const std::int64_t taken =
-      std::clamp<std::int64_t>(count, 0, std::max<std::int64_t>(GetFreeCapacity(cart).For(type), 0));
+      std::clamp<std::int64_t>(count, 0, std::max<std::int64_t>(GetFreeCapacity(cart).RoomFor(type), 0));
   SetLoaded(cart.CartId, type, id, GetLoaded(cart.CartId, type, id) + taken);
   return taken;
 }
@@ -455,13 +456,13 @@ Proto_RewardInfo ActingPlayer::Reward(const Rewards::Reward& reward, std::int64_
       break;
     default:
       if (const Currency currency = ExpandMethods::ConvertCurrency(reward.RewardType); currency != Currency::None)
-        Gain(currency, count);
+        IncreaseGoods(currency, count);
       break;
   }
-  return Given(reward, taken, value);
+  return FinishReward(reward, taken, value);
 }
 
-Proto_RewardInfo ActingPlayer::Given(const Rewards::Reward& reward, std::int64_t taken, std::int64_t value) {
+Proto_RewardInfo ActingPlayer::FinishReward(const Rewards::Reward& reward, std::int64_t taken, std::int64_t value) {
   Proto_RewardInfo info;
   info.RewardType = static_cast<std::uint8_t>(reward.RewardType);
   info.RewardId = reward.RewardId;
@@ -469,7 +470,7 @@ Proto_RewardInfo ActingPlayer::Given(const Rewards::Reward& reward, std::int64_t
   info.InventoryAddCount = static_cast<std::int32_t>(taken);
   info.RewardValue1 = value;
   if (const std::int32_t rest = info.RewardCount - info.InventoryAddCount; rest > 0)
-    In.State<Mailbox>().Keep({reward.RewardType, reward.RewardId, rest});
+    Session.State<Mailbox>().StoreOverflow({reward.RewardType, reward.RewardId, rest});
   return info;
 }
 
@@ -479,12 +480,12 @@ std::vector<Proto_RewardInfo> ActingPlayer::Reward(const Rewards& rewards) {
   return infos;
 }
 
-Proto_RewardInfo ActingPlayer::RewardHere(const Rewards::Reward& reward) {
+Proto_RewardInfo ActingPlayer::RewardAtLocation(const Rewards::Reward& reward) {
   const auto hold = Record.User.CartId > 0 ? CargoTypeOf(reward.RewardType, reward.RewardId) : std::nullopt;
-  return hold ? Given(reward, Load(CurrentCart(), *hold, reward.RewardId, reward.RewardCount)) : Reward(reward);
+  return hold ? FinishReward(reward, Load(CurrentCart(), *hold, reward.RewardId, reward.RewardCount)) : Reward(reward);
 }
 
-Rewards ActingPlayer::Draw(std::int32_t dropId) {
+Rewards ActingPlayer::DrawRewards(std::int32_t dropId) {
   constexpr std::int64_t Sides = 100;  // the weights of a drop table add up to 100
   const auto rate = static_cast<std::int32_t>(Dice.range(std::int64_t{0}, Sides));
   const auto drop = MonsterRows().GetMonsterGroupDrop(dropId, rate);
@@ -513,12 +514,12 @@ std::int32_t ActingPlayer::AddBuff(std::int32_t id, std::int64_t seconds) {
     buff = &Record.Buffs.Buffs.emplace_back();
     buff->BuffId = id;
   }
-  buff->Time = static_cast<std::int32_t>(std::max<std::int64_t>(buff->Time, In.Now) + seconds);
+  buff->Time = static_cast<std::int32_t>(std::max<std::int64_t>(buff->Time, Session.Now) + seconds);
   return buff->Time;
 }
 
 GambleTries ActingPlayer::GetGambleTries(std::int64_t time) const {
-  const auto row = OrRefuse(FunctionRows().GetGamble(0));
+  const auto row = RequireRow(FunctionRows().GetGamble(0));
   GambleTries tries{Record.User.GambleRemainCount, Record.User.GambleLastChargeTime + row->GambleCountChargeTime};
   tries.Recharge(time, row->GambleCountMax, row->GambleCountChargeTime);
   return tries;
@@ -532,21 +533,21 @@ void ActingPlayer::SetGambleTries(const GambleTries& tries) {
 std::int64_t& ActingPlayer::CountOf(ActionTypes type, std::int32_t parameter) {
   auto& actions = Record.Events.ActionHistory.Actions;
   const auto found = std::ranges::find_if(
-      actions, [&](const auto& action) { return action.ActionType == Number(type) && action.Param1 == parameter; });
+      actions, [&](const auto& action) { return action.ActionType == ToNumber(type) && action.Param1 == parameter; });
   if (found != actions.end()) return found->Param2;
   GameEventSystem::ActionRecord& action = actions.emplace_back();
-  action.ActionType = Number(type);
+  action.ActionType = ToNumber(type);
   action.Param1 = parameter;
   return action.Param2;
 }
 
 void ActingPlayer::Count(ActionTypes type, std::int32_t parameter, std::int64_t amount) {
   CountOf(type, parameter) += amount;
-  if (const std::int64_t points = PointsFor(type, parameter) * amount; points > 0)
-    Rankings::Of(In).Score(In.MemberId, points, In.Now);
+  if (const std::int64_t points = GetPointsForAction(type, parameter) * amount; points > 0)
+    Rankings::GetCurrent(Session).Score(Session.MemberId, points, Session.Now);
 }
 
-void ActingPlayer::CountAtLeast(ActionTypes type, std::int32_t parameter, std::int64_t amount) {
+void ActingPlayer::RaiseCountTo(ActionTypes type, std::int32_t parameter, std::int64_t amount) {
   std::int64_t& count = CountOf(type, parameter);
   count = std::max(count, amount);
 }

@@ -18,7 +18,7 @@ class BuildingUpgradeRow;
 
 // Converts an enumeration to the number that is stored in records.
 template <class Enum>
-constexpr auto Number(Enum value) {
+constexpr auto ToNumber(Enum value) {
   return static_cast<std::underlying_type_t<Enum>>(value);
 }
 
@@ -31,23 +31,23 @@ class ActingPlayer {
   using CartStatus = OwnCart::State;
 
   // Removes items that have expired since the last request.
-  ActingPlayer(Session& session, PlayerRecord& record, Random& dice);
+  ActingPlayer(talvora::Session& session, PlayerRecord& record, Random& dice);
 
-  Session& In;
+  talvora::Session& Session;
   PlayerRecord& Record;
   Random& Dice;
 
   // Returns when the player acted, which is earlier than the arrival of the request. This is the time that the client
   // states, but not before the player's previous action or after the current time.
-  std::int64_t TimeOf(std::int64_t stated);
-  // Returns the result of the last call to TimeOf, or the current time if the request doesn't state when the player
-  // acted.
+  std::int64_t ResolveActionTime(std::int64_t stated);
+  // Returns the result of the last call to ResolveActionTime, or the current time if the request doesn't state when the
+  // player acted.
   std::int64_t Time() const { return time_; }
 
   std::int32_t Level() const { return Record.User.Level; }
   std::int64_t GetGoods(Currency currency) const;
   void Pay(Currency currency, std::int64_t price);
-  void Gain(Currency currency, std::int64_t count);
+  void IncreaseGoods(Currency currency, std::int64_t count);
 
   // Items are materials, products and disposable items.
   std::int64_t GetItemCount(std::int32_t id) const;
@@ -72,8 +72,8 @@ class ActingPlayer {
 
   Proto_Building& Building(std::int32_t uniqueId);
   // The next two functions return null if the player has no building of this type.
-  Proto_Building* FirstBuilding(BuildingType type) const;
-  talvora::RowPtr<BuildingUpgradeRow> FirstUpgrade(BuildingType type) const;
+  Proto_Building* FindBuilding(BuildingType type) const;
+  talvora::RowPtr<BuildingUpgradeRow> FindUpgradeRow(BuildingType type) const;
   std::int32_t CountBuildings(std::int32_t buildingId, bool inInventory) const;
   // Adds a building with the next free id.
   Proto_Building& AddBuilding(std::int32_t buildingId, BuildingStatus status);
@@ -81,7 +81,7 @@ class ActingPlayer {
   Proto_Cart& Cart(std::int32_t cartId);
   // Refuses the request if the cart is still on a trip or being upgraded. If a trip's time is over, ends the trip here,
   // because the client doesn't report its end.
-  Proto_Cart& IdleCart(std::int32_t cartId);
+  Proto_Cart& RequireIdleCart(std::int32_t cartId);
   static void EndTrip(Proto_Cart& cart);
   Proto_Cart& AddCart(std::int32_t masterId);
 
@@ -107,33 +107,33 @@ class ActingPlayer {
   std::vector<Proto_RewardInfo> Reward(const Rewards& rewards);
 
   // Grants a reward. While the player is on a map, most rewards are loaded into the cart.
-  Proto_RewardInfo RewardHere(const Rewards::Reward& reward);
+  Proto_RewardInfo RewardAtLocation(const Rewards::Reward& reward);
   // Draws random rewards from a drop table.
-  Rewards Draw(std::int32_t dropId);
+  Rewards DrawRewards(std::int32_t dropId);
 
   // Spends the materials, and gems in place of missing ones. Refuses the request if that takes more than `gems`.
   void SpendMaterials(const Actions::Materials& materials, std::int64_t gems);
 
   // Counts an action of the player. `parameter` is -1 for actions without a parameter.
   void Count(ActionTypes type, std::int32_t parameter, std::int64_t amount = 1);
-  void CountAtLeast(ActionTypes type, std::int32_t parameter, std::int64_t amount);
+  void RaiseCountTo(ActionTypes type, std::int32_t parameter, std::int64_t amount);
   std::int64_t GetCount(ActionTypes type, std::int32_t parameter) { return CountOf(type, parameter); }
 
   // False during the tutorial, when it is free to finish jobs early.
-  bool CostsGems() const { return Record.User.EventStart > 0; }
+  bool FinishingCostsGems() const { return Record.User.EventStart > 0; }
 
  private:
   void SetGoods(Currency currency, std::int64_t amount);
   std::int64_t BuffPercent(BuffType type) const;
   // The next two functions return the list that stores this kind of item or piggy. Null if the id is unknown.
-  std::vector<Proto_UserInventoryItem>* ItemsLike(std::int32_t itemId) const;
-  std::vector<Proto_Piggy>* PiggiesLike(std::int32_t piggyId) const;
+  std::vector<Proto_UserInventoryItem>* FindItemList(std::int32_t itemId) const;
+  std::vector<Proto_Piggy>* FindPiggyList(std::int32_t piggyId) const;
   std::int64_t RoomForItem(std::int32_t id, bool isCheckOver) const;
   std::int64_t RoomForPiggies(PiggyType type) const;
   std::int64_t& CountOf(ActionTypes type, std::int32_t parameter);
   // Returns the message that tells the client how much was granted and how much of it was credited. Sends the rest to
   // the player's mailbox.
-  Proto_RewardInfo Given(const Rewards::Reward& reward, std::int64_t taken, std::int64_t value = 0);
+  Proto_RewardInfo FinishReward(const Rewards::Reward& reward, std::int64_t taken, std::int64_t value = 0);
 
   std::int64_t time_;
 };

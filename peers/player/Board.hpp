@@ -18,7 +18,7 @@ struct Board final : StoredMessage<QueryBoardListResponse> {
   Board() { Data.IsNotice = true; }
 
   // True if `owner` accepts posts from the writer.
-  static bool IsOpenTo(ActingPlayer& writer, std::int64_t owner);
+  static bool CanPost(ActingPlayer& writer, std::int64_t owner);
   std::string LastMessage() const { return Data.BoardList.empty() ? "" : Data.BoardList.back().Message; }
   // Replaces the oldest post if the board is full.
   const Proto_Board& Post(ActingPlayer& writer, PostType type, std::string message);

@@ -29,7 +29,7 @@ void Friendships::Remove(std::int64_t member, std::int64_t other) {
   bonds_.erase({member, other});
 }
 
-void Friendships::SetAsked(std::int64_t member, std::int64_t other, bool isAsked) {
+void Friendships::SetMutualRequest(std::int64_t member, std::int64_t other, bool isAsked) {
   bonds_.at({member, other}).State = isAsked ? Status::Asked : Status::OneSided;
 }
 
@@ -38,12 +38,12 @@ void Friendships::MakeMutual(std::int64_t member, std::int64_t other) {
   bonds_[{other, member}].State = Status::Mutual;
 }
 
-void Friendships::Grow(std::int64_t member, std::int64_t other, std::int32_t ownExp, std::int32_t otherExp) {
+void Friendships::AddExp(std::int64_t member, std::int64_t other, std::int32_t ownExp, std::int32_t otherExp) {
   if (IsFriend(member, other)) bonds_.at({member, other}).Exp += ownExp;
   if (IsFriend(other, member)) bonds_.at({other, member}).Exp += otherExp;
 }
 
-void Friendships::Forget(std::int64_t member) {
+void Friendships::RemovePlayer(std::int64_t member) {
   std::erase_if(bonds_,
                 [member](const auto& each) { return each.first.first == member || each.first.second == member; });
   welcomed_.erase(member);

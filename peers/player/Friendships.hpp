@@ -26,16 +26,16 @@ class Friendships final : public StoredFields<Friendships> {
   std::vector<std::int64_t> FollowersOf(std::int64_t member) const;  // players who have this member as a friend
 
   // Records that the game's characters have been added as friends of the member. Returns true only the first time.
-  bool Welcome(std::int64_t member) { return welcomed_.insert(member).second; }
+  bool MarkWelcomed(std::int64_t member) { return welcomed_.insert(member).second; }
   void Add(std::int64_t member, std::int64_t other) { bonds_[{member, other}]; }
   // If the friendship was mutual, `other` keeps the member as a one-sided friend.
   void Remove(std::int64_t member, std::int64_t other);
-  void SetAsked(std::int64_t member, std::int64_t other, bool isAsked);
+  void SetMutualRequest(std::int64_t member, std::int64_t other, bool isAsked);
   void MakeMutual(std::int64_t member, std::int64_t other);
   // Adds `ownExp` to the member's friendship with `other`, and `otherExp` to the other's friendship with the member.
   // Skips a friendship that doesn't exist.
-  void Grow(std::int64_t member, std::int64_t other, std::int32_t ownExp, std::int32_t otherExp);
-  void Forget(std::int64_t member);
+  void AddExp(std::int64_t member, std::int64_t other, std::int32_t ownExp, std::int32_t otherExp);
+  void RemovePlayer(std::int64_t member);
 
   auto Fields() { return std::make_tuple(std::ref(welcomed_), Rest<Bonds>{bonds_}); }
 

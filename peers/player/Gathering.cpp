@@ -11,12 +11,12 @@ namespace {
 using ActionTypes = ActingPlayer::ActionTypes;
 using LoadedType = ActingPlayer::LoadedType;
 
-RowPtr<PiggyTables::PiggyLevelup> LevelOf(const PiggyTables::Piggy& piggy, std::int32_t level) {
+RowPtr<PiggyTables::PiggyLevelup> FindLevelRow(const PiggyTables::Piggy& piggy, std::int32_t level) {
   return PiggyRows().GetPiggyLevelup(piggy.LevelUpId, level);
 }
 
 std::int32_t YieldFactor(const PiggyTables::Piggy& worker, const Proto_MapResourceInfo& info) {
-  const auto level = LevelOf(worker, info.PiggyLevel);
+  const auto level = FindLevelRow(worker, info.PiggyLevel);
   return level ? level->GetWorkingResultMultiplyValue() : 1;
 }
 
@@ -49,23 +49,23 @@ std::optional<Gathering::Resource> Gathering::Find(std::int64_t resourceId) cons
 Proto_MapResourceInfo& Gathering::InfoOf(std::int64_t resourceId, std::int64_t time) {
   Proto_MapResourceInfo& info = player_.Record.MapObjects.MapResources[resourceId];
   info.ID = resourceId;
-  info.Status = Number(StatusAt(info, time));
+  info.Status = ToNumber(StatusAt(info, time));
   return info;
 }
 
-GatherWork Gathering::WorkAt(std::int64_t resourceId, std::int64_t time) const {
+GatherWork Gathering::GetGatherWork(std::int64_t resourceId, std::int64_t time) const {
   using State = GatherWork::State;
   const auto resource = Find(resourceId);
   if (!resource) return {};
   const auto* info = player_.Record.MapObjects.MapResources.Find(resourceId);
   if (!info) return {State::Ready, {}};
   constexpr State StatesByStatus[]{State::Ready, State::Working, State::Finished, State::GrowingBack};
-  GatherWork work{StatesByStatus[Number(StatusAt(*info, time))], {}};
+  GatherWork work{StatesByStatus[ToNumber(StatusAt(*info, time))], {}};
   work.Yield.Items = std::int64_t{resource->Row->GetGatherItemCount()} * YieldFactor(*resource->Worker, *info);
   const auto& rare = info->RewardInfo;
   if (!HasRareFind(*info)) return work;
-  if (const auto cargo = RareFindCargo(RewardType{rare.RewardType}, rare.RewardId))
-    work.Yield.Of(*cargo) += rare.RewardCount;
+  if (const auto cargo = CargoTypeOfRareFind(RewardType{rare.RewardType}, rare.RewardId))
+    work.Yield.CountOf(*cargo) += rare.RewardCount;
   return work;
 }
 
@@ -77,11 +77,11 @@ void Gathering::Start(std::int64_t resourceId, std::int64_t time) {
                     player_.GetLoaded(cart.CartId, LoadedType::Piggy, worker) - 1);
 
   const std::int32_t piggyLevel = player_.Piggy(worker).Level;
-  const auto level = LevelOf(*resource->Worker, piggyLevel);
+  const auto level = FindLevelRow(*resource->Worker, piggyLevel);
   const std::int32_t seconds =
       player_.Level() <= 1 ? resource->Row->GetGatherSecondsTimeLevel1() : resource->Row->GetGatherSecondsTime();
   Proto_MapResourceInfo& info = InfoOf(resourceId, time);
-  info.Status = Number(Status::Collect);
+  info.Status = ToNumber(Status::Collect);
   info.PiggyLevel = static_cast<std::uint8_t>(piggyLevel);
   info.StartTime = time;
   info.EndTime = time + GatherSeconds(seconds, level ? level->GetWorkingTimeReduceValue100() : 100,
@@ -94,31 +94,31 @@ std::optional<Proto_MapResourceInfo> Gathering::Collect(std::int64_t resourceId,
   const Proto_Cart& cart = player_.CurrentCart();
   const std::int32_t factor = YieldFactor(*resource->Worker, info);
   player_.Load(cart, LoadedType::Item, resource->Row->GetGatherItemId(), resource->Row->GetGatherItemCount() * factor);
-  player_.Gain(Currency::Exp, resource->Row->GetGatherExp());
+  player_.IncreaseGoods(Currency::Exp, resource->Row->GetGatherExp());
   const std::int32_t worker = resource->Worker->Id;
   player_.SetLoaded(cart.CartId, LoadedType::Piggy, worker,
                     player_.GetLoaded(cart.CartId, LoadedType::Piggy, worker) + 1);
   player_.Count(ActionTypes::COLLECT, resource->Row->GetGatherItemId());
 
   const bool findsRare = HasRareFind(info);
-  info.Status = Number(Status::Regen);
+  info.Status = ToNumber(Status::Regen);
   info.StartTime = time;
   info.EndTime = time + resource->Row->GetRegenSecondsTime();
   if (!findsRare) return {};
 
   info.Rare = false;
   const Rewards::Reward find(std::exchange(info.RewardInfo, {}));
-  if (RareFindCargo(find.RewardType, find.RewardId))
-    player_.RewardHere(find);
+  if (CargoTypeOfRareFind(find.RewardType, find.RewardId))
+    player_.RewardAtLocation(find);
   else
     player_.Reward(find);
   player_.Count(ActionTypes::RandomBoxCount_FromWorld, -1);
   const std::int32_t mapId = MapIdOf(resourceId);
   const auto map = MapRows().GetMap(mapId);
-  return HideRareFind(mapId, time + (map ? map->GetRandomBoxRegenSecondsTime() : 0));
+  return PlaceRareFind(mapId, time + (map ? map->GetRandomBoxRegenSecondsTime() : 0));
 }
 
-std::optional<Proto_MapResourceInfo> Gathering::HideRareFind(std::int32_t mapId, std::int64_t from) {
+std::optional<Proto_MapResourceInfo> Gathering::PlaceRareFind(std::int32_t mapId, std::int64_t from) {
   const auto layout = MapRows().GetMapObjectComposition(mapId);
   if (!layout) return {};
   std::vector<std::int64_t> free;
@@ -127,16 +127,16 @@ std::optional<Proto_MapResourceInfo> Gathering::HideRareFind(std::int32_t mapId,
     if (Find(id) && !(info && info->Rare)) free.push_back(id);
   }
   if (free.empty()) return {};
-  const std::int64_t resourceId = OneOf(free, player_.Dice);
-  const Rewards drawn = player_.Draw(Find(resourceId)->Row->GetRandomBoxId());
+  const std::int64_t resourceId = PickRandom(free, player_.Dice);
+  const Rewards drawn = player_.DrawRewards(Find(resourceId)->Row->GetRandomBoxId());
   const auto* reward = drawn.Item(0);
   if (!reward) return {};
   Hide(resourceId, *reward, from);
-  return InfoOf(resourceId, player_.In.Now);
+  return InfoOf(resourceId, player_.Session.Now);
 }
 
 void Gathering::Hide(std::int64_t resourceId, const Rewards::Reward& find, std::int64_t from) {
-  Proto_MapResourceInfo& info = InfoOf(resourceId, player_.In.Now);
+  Proto_MapResourceInfo& info = InfoOf(resourceId, player_.Session.Now);
   info.Rare = true;
   info.RareUnLockTime = static_cast<std::int32_t>(from);
   info.RewardInfo.RewardType = static_cast<std::uint8_t>(find.RewardType);
@@ -144,22 +144,22 @@ void Gathering::Hide(std::int64_t resourceId, const Rewards::Reward& find, std::
   info.RewardInfo.RewardCount = info.RewardInfo.InventoryAddCount = find.RewardCount;
 }
 
-std::vector<Proto_MapResourceInfo> Gathering::ResourcesOf(std::int32_t mapId) {
+std::vector<Proto_MapResourceInfo> Gathering::GetResourcesOnMap(std::int32_t mapId) {
   const auto map = MapRows().GetMap(mapId);
   const auto isRareHere = [&](const auto& entry) { return MapIdOf(entry.first) == mapId && entry.second.Rare; };
   const auto rare = std::ranges::count_if(player_.Record.MapObjects.MapResources, isRareHere);
-  for (std::int64_t i = rare; map && i < map->GetRandomBoxCount(); ++i) HideRareFind(mapId, player_.In.Now);
+  for (std::int64_t i = rare; map && i < map->GetRandomBoxCount(); ++i) PlaceRareFind(mapId, player_.Session.Now);
 
   std::vector<Proto_MapResourceInfo> resources;
   for (const auto& [id, info] : player_.Record.MapObjects.MapResources)
-    if (MapIdOf(id) == mapId && Find(id)) resources.push_back(InfoOf(id, player_.In.Now));
+    if (MapIdOf(id) == mapId && Find(id)) resources.push_back(InfoOf(id, player_.Session.Now));
   return resources;
 }
 
 std::vector<Proto_MapResourceInfo> Gathering::BusyResources() {
   std::vector<Proto_MapResourceInfo> resources;
   for (const auto& [id, info] : player_.Record.MapObjects.MapResources)
-    if (Find(id) && InfoOf(id, player_.In.Now).Status != Number(Status::Ready)) resources.push_back(info);
+    if (Find(id) && InfoOf(id, player_.Session.Now).Status != ToNumber(Status::Ready)) resources.push_back(info);
   return resources;
 }
 

@@ -14,11 +14,11 @@ class Gathering {
   explicit Gathering(ActingPlayer& player) : player_(player) {}
 
   // Returns the resource's state and yield, for the conditions that client and server both check.
-  GatherWork WorkAt(std::int64_t resourceId, std::int64_t time) const;
+  GatherWork GetGatherWork(std::int64_t resourceId, std::int64_t time) const;
 
   // Returns the resources of a map that have been used or hide a rare find. If the map has fewer rare finds than it
   // should, first hides new ones.
-  std::vector<Proto_MapResourceInfo> ResourcesOf(std::int32_t mapId);
+  std::vector<Proto_MapResourceInfo> GetResourcesOnMap(std::int32_t mapId);
   // Returns the resources, on all maps, that are growing back or where piggies are working.
   std::vector<Proto_MapResourceInfo> BusyResources();
 
@@ -35,7 +35,7 @@ class Gathering {
   struct Resource;
   std::optional<Resource> Find(std::int64_t resourceId) const;
   Proto_MapResourceInfo& InfoOf(std::int64_t resourceId, std::int64_t time);
-  std::optional<Proto_MapResourceInfo> HideRareFind(std::int32_t mapId, std::int64_t from);
+  std::optional<Proto_MapResourceInfo> PlaceRareFind(std::int32_t mapId, std::int64_t from);
 
   ActingPlayer& player_;
 };

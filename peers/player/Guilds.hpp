@@ -27,13 +27,13 @@ struct Guild {
   std::vector<std::int64_t> Members, Applicants;  // in order of arrival; the master is also a member
   std::vector<Outpost> Outposts{{}};              // each guild starts with one
 
-  RowPtr<GuildTables::GuildLevel> Rules() const;  // the table's row for this level
+  RowPtr<GuildTables::GuildLevel> GetLevelRow() const;  // the table's row for this level
   bool HasMember(std::int64_t player) const;
   bool HasApplicant(std::int64_t player) const;
   bool IsFull() const;
   std::int64_t RoomForStars() const;
   void Remove(std::int64_t member);
-  void RelieveDefender(std::int64_t member);
+  void RemoveDefender(std::int64_t member);
 
   auto Fields() {
     return std::tie(Id, Name, Description, Notice, IsOpen, Level, Exp, Stars, Master, Members, Applicants, Outposts);
@@ -45,22 +45,22 @@ class GuildRegister final : public StoredFields<GuildRegister> {
  public:
   static constexpr const char* Name = "guilds";
 
-  Guild* FindOf(std::int64_t member);  // null if the member has no guild
-  Guild& Get(const std::string& id);   // refuses an unknown id
+  Guild* FindByMember(std::int64_t member);  // null if the member has no guild
+  Guild& Get(const std::string& id);         // refuses an unknown id
   // Returns all guilds, sorted by level, then by experience, then by age.
-  std::vector<const Guild*> ByRank() const;
+  std::vector<const Guild*> GetGuildsByRank() const;
   bool HasApplied(std::int64_t player) const;
   // Fills in the player's guild, and whether an application is pending.
-  void Describe(UserDataResponse& user);
+  void SetGuildFields(UserDataResponse& user);
 
   Guild& Create(std::int64_t master);
   // Adds a member, and withdraws the player's applications to other guilds. Refuses the request if the player has a
   // guild already, or if this guild is full.
-  void Admit(Guild& guild, std::int64_t player);
+  void AddMember(Guild& guild, std::int64_t player);
   void Dissolve(const Guild& guild);
   // Call when a player deletes their progress. If the player was a guild's master, the longest-standing member takes
   // over. An empty guild is dissolved.
-  void Forget(std::int64_t player);
+  void RemovePlayer(std::int64_t player);
 
   auto Fields() { return std::tie(founded_, guilds_); }
 
@@ -71,10 +71,10 @@ class GuildRegister final : public StoredFields<GuildRegister> {
   std::vector<Guild> guilds_;
 };
 
-// Returns the sender's guild, or refuses the request if there is none. GuildOfMaster also refuses if the sender isn't
-// the guild's master.
-Guild& GuildOfMember(Session& session);
-Guild& GuildOfMaster(Session& session);
+// Returns the sender's guild, or refuses the request if there is none. RequireGuildAsMaster also refuses if the sender
+// isn't the guild's master.
+Guild& RequireGuild(Session& session);
+Guild& RequireGuildAsMaster(Session& session);
 
 // A player's guild missions of today. They stay the same if the player changes guilds.
 struct GuildMissions final : StoredFields<GuildMissions> {

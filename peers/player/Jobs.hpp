@@ -9,7 +9,7 @@ namespace talvora {
 
 // Copies the jobs for which `belongs` returns true into a queue. StoreQueue copies them back.
 template <class Job, class Belongs>
-JobQueue<Job> QueueOf(const std::vector<Job>& jobs, const Belongs& belongs) {
+JobQueue<Job> MakeQueue(const std::vector<Job>& jobs, const Belongs& belongs) {
   JobQueue<Job> queue;
   for (const Job& job : jobs)
     if (belongs(job)) queue.Set(job);

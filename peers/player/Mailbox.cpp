@@ -26,7 +26,7 @@ std::vector<Proto_RewardInfo> Mailbox::Deliver(const PlayerTables::Reward& row, 
   return infos;
 }
 
-void Mailbox::Keep(const Rewards::Reward& reward) { Add(Kind::Bonus, reward).ExpireTime = NeverExpires; }
+void Mailbox::StoreOverflow(const Rewards::Reward& reward) { Add(Kind::Bonus, reward).ExpireTime = NeverExpires; }
 
 Proto_Mail& Mailbox::Add(Kind kind, const Rewards::Reward& reward) {
   Proto_Mail& mail = mails_.emplace_back();
@@ -38,7 +38,7 @@ Proto_Mail& Mailbox::Add(Kind kind, const Rewards::Reward& reward) {
   return mail;
 }
 
-std::vector<Proto_Mail> Mailbox::Waiting(std::int64_t now) {
+std::vector<Proto_Mail> Mailbox::GetMails(std::int64_t now) {
   std::erase_if(mails_,
                 [&](const Proto_Mail& mail) { return mail.ExpireTime != NeverExpires && mail.ExpireTime <= now; });
   return mails_;

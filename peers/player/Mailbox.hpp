@@ -21,10 +21,10 @@ class Mailbox final : public StoredFields<Mailbox> {
   // Adds a mail for each reward of a table row.
   std::vector<Proto_RewardInfo> Deliver(const PlayerTables::Reward& row, std::int64_t now);
   // Adds a mail with a reward for which there was no room. It never expires.
-  void Keep(const Rewards::Reward& reward);
+  void StoreOverflow(const Rewards::Reward& reward);
 
   // Deletes expired mails and returns the others, the oldest first.
-  std::vector<Proto_Mail> Waiting(std::int64_t now);
+  std::vector<Proto_Mail> GetMails(std::int64_t now);
   void Remove(std::int32_t mailId);
 
   static Rewards::Reward AttachmentOf(const Proto_Mail& mail);

@@ -13,7 +13,7 @@ namespace {
 
 using BuildingStatus = ActingPlayer::BuildingStatus;
 
-void StartVillage(ActingPlayer& player, const SampleWorld& content) {
+void SetUpVillage(ActingPlayer& player, const SampleWorld& content) {
   for (const StartBuilding& start : content.startBuildings()) {
     const auto row = BuildingRows().GetBuildingData(start.BuildingId);
     const bool sleeps = row && row->Activation == 1;
@@ -29,11 +29,11 @@ void StartVillage(ActingPlayer& player, const SampleWorld& content) {
 }
 
 // Parks the new player's cart, and loads the piggies that it starts with.
-void StartCart(ActingPlayer& player, const PlayerTables::PlayerSetting& settings) {
+void SetUpFirstCart(ActingPlayer& player, const PlayerTables::PlayerSetting& settings) {
   auto& garage = player.Record.Garage;
   if (garage.Carts.empty()) return;
   Proto_Cart& cart = garage.Carts.front();
-  if (const auto* parkingLot = player.FirstBuilding(BuildingType::Parkinglot)) cart.BuildingUID = parkingLot->UID;
+  if (const auto* parkingLot = player.FindBuilding(BuildingType::Parkinglot)) cart.BuildingUID = parkingLot->UID;
   for (const auto& [piggyId, count] : {std::pair(settings.StartCartPiggyId01, settings.PiggyCount01),
                                        std::pair(settings.StartCartPiggyId02, settings.PiggyCount02)}) {
     if (count <= 0) continue;
@@ -44,11 +44,11 @@ void StartCart(ActingPlayer& player, const PlayerTables::PlayerSetting& settings
 
 }  // namespace
 
-void StartNewPlayer(ActingPlayer& player, const SampleWorld& content) {
+void SetUpNewPlayer(ActingPlayer& player, const SampleWorld& content) {
   const auto settings = PlayerRows().PlayerSettings();
   UserDataResponse& user = player.Record.User;
-  user.MemberNo = player.In.MemberId;
-  user.CreateTime = player.In.Now;
+  user.MemberNo = player.Session.MemberId;
+  user.CreateTime = player.Session.Now;
   user.Level = 1;
   user.Gem = settings->StartGem;
   user.Gold = settings->StartGoldStar;
@@ -58,11 +58,11 @@ void StartNewPlayer(ActingPlayer& player, const SampleWorld& content) {
   if (const auto gamble = FunctionRows().GetGamble(0)) user.GambleRemainCount = gamble->GambleCountMax;
   if (const auto stand = MarketRows().GetStand()) user.MaxSlotCount = static_cast<std::int8_t>(stand->SlotCount);
 
-  StartVillage(player, content);
+  SetUpVillage(player, content);
   for (const StartGoods& goods : content.startGoods())
     player.Reward({static_cast<RewardType>(goods.RewardType), goods.Id, goods.Count});
   player.AddPiggy(settings->StartPiggyId, settings->PiggyCount);
-  StartCart(player, *settings);
+  SetUpFirstCart(player, *settings);
 }
 
 }  // namespace talvora

@@ -6,6 +6,6 @@ class ActingPlayer;
 class SampleWorld;
 
 // Gives a new player the starting goods, buildings, cart and so on.
-void StartNewPlayer(ActingPlayer& player, const SampleWorld& content);
+void SetUpNewPlayer(ActingPlayer& player, const SampleWorld& content);
 
 }  // namespace talvora

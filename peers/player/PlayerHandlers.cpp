@@ -14,9 +14,9 @@ namespace {
 class Connected {
  public:
   explicit Connected(std::shared_ptr<const MasterDataPlayer> player) {
-    MasterData::Instance().ConnectPlayer(std::move(player));
+    MasterData::Instance().SetPlayer(std::move(player));
   }
-  ~Connected() { MasterData::Instance().ConnectPlayer(nullptr); }
+  ~Connected() { MasterData::Instance().SetPlayer(nullptr); }
   Connected(const Connected&) = delete;
   Connected& operator=(const Connected&) = delete;
 };
@@ -26,19 +26,19 @@ class Connected {
 PlayerHandlers::PlayerHandlers(GameServer& server, std::shared_ptr<const SampleWorld> content, std::uint64_t seed)
     : server_(server), tables_(std::make_shared<Tables>(std::move(content), seed)) {}
 
-void PlayerHandlers::As(std::int64_t memberId, const std::function<void(ActingPlayer&)>& act) const {
-  server_.As(memberId, [&](Session& session) { tables_->As(session, act); });
+void PlayerHandlers::RunAs(std::int64_t memberId, const std::function<void(ActingPlayer&)>& act) const {
+  server_.RunAs(memberId, [&](Session& session) { tables_->RunAs(session, act); });
 }
 
-void PlayerHandlers::AsCharacter(std::int64_t id, const std::function<void(ActingPlayer&)>& act) const {
-  server_.As(id, [&](Session& session) { tables_->As(session, session.State<CharacterRecord>(), act); });
+void PlayerHandlers::RunAsCharacter(std::int64_t id, const std::function<void(ActingPlayer&)>& act) const {
+  server_.RunAs(id, [&](Session& session) { tables_->RunAs(session, session.State<CharacterRecord>(), act); });
 }
 
-void PlayerHandlers::WithTables(const std::function<void(Session&)>& act) const {
-  server_.As(0, [&](Session& session) { tables_->Use([&] { act(session); }); });
+void PlayerHandlers::RunWithTables(const std::function<void(Session&)>& act) const {
+  server_.RunAs(0, [&](Session& session) { tables_->Run([&] { act(session); }); });
 }
 
-void PlayerHandlers::Tables::Use(const std::function<void()>& act) {
+void PlayerHandlers::Tables::Run(const std::function<void()>& act) {
   const SideWorld::Use use(world_);
   MasterData& tables = MasterData::Instance();
   // Don't load the tables before the first request: if the game runs in the same process, it must call
@@ -51,20 +51,21 @@ void PlayerHandlers::Tables::Use(const std::function<void()>& act) {
   act();
 }
 
-void PlayerHandlers::Tables::As(Session& session, const std::function<void(ActingPlayer&)>& act) {
-  As(session, session.State<PlayerRecord>(), [&](ActingPlayer& player) {
-    if (player.Record.IsNew()) StartNewPlayer(player, *content_);
-    for (const auto& happen : BeforeEach) happen(player);
+void PlayerHandlers::Tables::RunAs(Session& session, const std::function<void(ActingPlayer&)>& act) {
+  RunAs(session, session.State<PlayerRecord>(), [&](ActingPlayer& player) {
+    if (player.Record.IsNew()) SetUpNewPlayer(player, *content_);
+    for (const auto& happen : AddRequestHook) happen(player);
     const std::int32_t level = player.Level();
     act(player);
     if (player.Level() > level) PostProgress(player, Board::PostType::LevelUp, player.Level());
   });
 }
 
-void PlayerHandlers::Tables::As(Session& session, PlayerRecord& record, const std::function<void(ActingPlayer&)>& act) {
-  Use([&] {
+void PlayerHandlers::Tables::RunAs(Session& session, PlayerRecord& record,
+                                   const std::function<void(ActingPlayer&)>& act) {
+  Run([&] {
     ActingPlayer player(session, record, dice_);
-    const Connected connected(ViewOf(player));
+    const Connected connected(MakePlayerView(player));
     act(player);
   });
 }

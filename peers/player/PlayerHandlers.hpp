@@ -21,27 +21,29 @@ class PlayerHandlers {
   void On(std::function<void(ActingPlayer&, const Request&, typename Request::Response&)> act) const {
     server_.Handle<Request>([tables = tables_, act = std::move(act)](Session& session, const Request& request,
                                                                      typename Request::Response& answer) {
-      tables->As(session, [&](ActingPlayer& player) { act(player, request, answer); });
+      tables->RunAs(session, [&](ActingPlayer& player) { act(player, request, answer); });
     });
   }
 
   // Adds a function that is called before each request, for changes that happen over time.
-  void BeforeEach(std::function<void(ActingPlayer&)> act) const { tables_->BeforeEach.push_back(std::move(act)); }
+  void AddRequestHook(std::function<void(ActingPlayer&)> act) const {
+    tables_->AddRequestHook.push_back(std::move(act));
+  }
 
   // The next three functions run `act` without a request. If it throws, its changes are undone.
-  void As(std::int64_t memberId, const std::function<void(ActingPlayer&)>& act) const;
-  void AsCharacter(std::int64_t id, const std::function<void(ActingPlayer&)>& act) const;
-  void WithTables(const std::function<void(Session&)>& act) const;
+  void RunAs(std::int64_t memberId, const std::function<void(ActingPlayer&)>& act) const;
+  void RunAsCharacter(std::int64_t id, const std::function<void(ActingPlayer&)>& act) const;
+  void RunWithTables(const std::function<void(Session&)>& act) const;
 
  private:
   class Tables {
    public:
     Tables(std::shared_ptr<const SampleWorld> content, std::uint64_t seed)
         : content_(std::move(content)), dice_(seed) {}
-    void As(Session& session, const std::function<void(ActingPlayer&)>& act);
-    void As(Session& session, PlayerRecord& record, const std::function<void(ActingPlayer&)>& act);
-    void Use(const std::function<void()>& act);
-    std::vector<std::function<void(ActingPlayer&)>> BeforeEach;
+    void RunAs(Session& session, const std::function<void(ActingPlayer&)>& act);
+    void RunAs(Session& session, PlayerRecord& record, const std::function<void(ActingPlayer&)>& act);
+    void Run(const std::function<void()>& act);
+    std::vector<std::function<void(ActingPlayer&)>> AddRequestHook;
 
    private:
     std::shared_ptr<const SampleWorld> content_;

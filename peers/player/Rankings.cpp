@@ -15,7 +15,7 @@ namespace {
 using Subject = PlayerTables::Ranking::Type;
 
 // `grade` is from 1 to 3.
-std::int64_t Points(Subject subject, std::int32_t grade) {
+std::int64_t GetRankingPoints(Subject subject, std::int32_t grade) {
   for (const auto& row : PlayerRows().Rankings()) {
     if (!row->IsActive || row->RankingType != subject) continue;
     return grade == 1 ? row->Point01 : grade == 2 ? row->Point02 : row->Point03;
@@ -31,49 +31,49 @@ std::int32_t GradeOf(MonsterTables::MonsterGroup::Sort sort) {
 
 }  // namespace
 
-std::int64_t PointsFor(GameEventSystem::ActionTypes action, std::int32_t parameter) {
+std::int64_t GetPointsForAction(GameEventSystem::ActionTypes action, std::int32_t parameter) {
   using enum GameEventSystem::ActionTypes;
   switch (action) {
     case COLLECT:
-      return Points(Subject::Collect, 1);
+      return GetRankingPoints(Subject::Collect, 1);
     case SellCount_MyProduct:
     case BuyCount_OtherUserProduct:
-      return Points(Subject::Investment, 1);
+      return GetRankingPoints(Subject::Investment, 1);
     case CRAFT: {
       const auto item = ItemRows().GetItem(parameter);
-      return item ? Points(Subject::Manufacture, static_cast<std::int32_t>(item->GetGrade())) : 0;
+      return item ? GetRankingPoints(Subject::Manufacture, static_cast<std::int32_t>(item->GetGrade())) : 0;
     }
     case MonsterGroupKillCount_GroupType:
-      return Points(Subject::Battle, GradeOf(MonsterTables::MonsterGroup::Sort{parameter}));
+      return GetRankingPoints(Subject::Battle, GradeOf(MonsterTables::MonsterGroup::Sort{parameter}));
     default:
       return 0;
   }
 }
 
-Rankings& Rankings::Of(Session& session) {
+Rankings& Rankings::GetCurrent(Session& session) {
   Rankings& rankings = session.SharedState<Rankings>();
-  rankings.EndDaysBefore(DayOf(session.Now));
+  rankings.RecordPastDays(DayOf(session.Now));
   return rankings;
 }
 
 // Stores the final ranks of the days that have ended. Nobody has scored since then, because every access to the
 // rankings calls this function first.
-void Rankings::EndDaysBefore(std::int32_t today) {
+void Rankings::RecordPastDays(std::int32_t today) {
   constexpr std::int32_t TwoWeeks = 14;  // older ranks would be overwritten anyway
   for (day_ = std::max(day_, today - TwoWeeks); day_ < today; ++day_) {
-    NotePlaces(&Entry::MasterScore, &Entry::MasterYesterday);
-    NotePlaces(&Entry::WeeklyScore, &Entry::WeeklyYesterday);
+    StoreRanks(&Entry::MasterScore, &Entry::MasterYesterday);
+    StoreRanks(&Entry::WeeklyScore, &Entry::WeeklyYesterday);
     if (NextMonday(day_) != day_ + 1) continue;
-    NotePlaces(&Entry::WeeklyScore, &Entry::LastWeek);
+    StoreRanks(&Entry::WeeklyScore, &Entry::LastWeek);
     for (Entry& entry : entries_) entry.WeeklyScore = 0;
   }
 }
 
-void Rankings::NotePlaces(Board board, Prize prize) {
+void Rankings::StoreRanks(Board board, Prize prize) {
   for (Entry& entry : entries_) entry.*prize = {};
   const std::vector<Entry> standings = Standings(board);
   for (std::int32_t rank = 0; const Entry& entry : standings)
-    Enter(entry.Member).*prize = {++rank, static_cast<std::int32_t>(standings.size())};
+    FindOrAddEntry(entry.Member).*prize = {++rank, static_cast<std::int32_t>(standings.size())};
 }
 
 Rankings::Entry Rankings::EntryOf(std::int64_t member) const {
@@ -84,7 +84,7 @@ Rankings::Entry Rankings::EntryOf(std::int64_t member) const {
   return none;
 }
 
-Rankings::Entry& Rankings::Enter(std::int64_t member) {
+Rankings::Entry& Rankings::FindOrAddEntry(std::int64_t member) {
   const auto found = std::ranges::find(entries_, member, &Entry::Member);
   return found != entries_.end() ? *found : entries_.emplace_back(EntryOf(member));
 }
@@ -97,27 +97,27 @@ std::vector<Rankings::Entry> Rankings::Standings(Board board) const {
   return standings;
 }
 
-void Rankings::Describe(UserDataResponse& user) const {
+void Rankings::SetRewardFlags(UserDataResponse& user) const {
   const Entry entry = EntryOf(user.MemberNo);
-  user.MasterDayReward = !entry.MasterYesterday.IsDue();
-  user.WeeklyDayReward = !entry.WeeklyYesterday.IsDue();
-  user.WeeklyReward = !entry.LastWeek.IsDue();
+  user.MasterDayReward = !entry.MasterYesterday.IsClaimable();
+  user.WeeklyDayReward = !entry.WeeklyYesterday.IsClaimable();
+  user.WeeklyReward = !entry.LastWeek.IsClaimable();
 }
 
 void Rankings::Score(std::int64_t member, std::int64_t points, std::int64_t now) {
-  Entry& entry = Enter(member);
+  Entry& entry = FindOrAddEntry(member);
   entry.MasterScore += points;
   entry.WeeklyScore += points;
   entry.ScoredAt = now;
 }
 
 Rankings::Place Rankings::Claim(std::int64_t member, Prize prize) {
-  Place& place = Enter(member).*prize;
+  Place& place = FindOrAddEntry(member).*prize;
   if (std::exchange(place.IsClaimed, true)) throw Refusal(NetworkResultCode::RANKING_REWARD_ALREADY_RECEIVE);
   return place;
 }
 
-void Rankings::Forget(std::int64_t member) {
+void Rankings::RemovePlayer(std::int64_t member) {
   std::erase_if(entries_, [&](const Entry& entry) { return entry.Member == member; });
 }
 

@@ -18,7 +18,7 @@ class Rankings final : public StoredFields<Rankings> {
   struct Place {
     std::int32_t Rank = 0, Size = 0;  // the player's rank (0 without a score), and the number of ranked players
     bool IsClaimed = false;
-    bool IsDue() const { return Rank > 0 && !IsClaimed; }
+    bool IsClaimable() const { return Rank > 0 && !IsClaimed; }
     auto Fields() { return std::tie(Rank, Size, IsClaimed); }
   };
   struct Entry {
@@ -34,33 +34,33 @@ class Rankings final : public StoredFields<Rankings> {
   using Prize = Place Entry::*;
 
   // Returns the shared rankings. First stores the ranks of all days that have ended.
-  static Rankings& Of(Session& session);
+  static Rankings& GetCurrent(Session& session);
 
   Entry EntryOf(std::int64_t member) const;  // all zero for a player without a score
   // Returns all players with a score, the best first. Of two equal scores, the one that was reached earlier is first.
   std::vector<Entry> Standings(Board board) const;
   // Fills in which ranking rewards the player can claim.
-  void Describe(UserDataResponse& user) const;
+  void SetRewardFlags(UserDataResponse& user) const;
 
   void Score(std::int64_t member, std::int64_t points, std::int64_t now);
   // Adds points that the player earned before this week.
-  void ScoreEarlier(std::int64_t member, std::int64_t points) { Enter(member).MasterScore += points; }
+  void AddEarlierPoints(std::int64_t member, std::int64_t points) { FindOrAddEntry(member).MasterScore += points; }
   // Refuses a second claim.
   Place Claim(std::int64_t member, Prize prize);
-  void Forget(std::int64_t member);
+  void RemovePlayer(std::int64_t member);
 
   auto Fields() { return std::tie(day_, entries_); }
 
  private:
-  Entry& Enter(std::int64_t member);
-  void EndDaysBefore(std::int32_t today);
-  void NotePlaces(Board board, Prize prize);
+  Entry& FindOrAddEntry(std::int64_t member);
+  void RecordPastDays(std::int32_t today);
+  void StoreRanks(Board board, Prize prize);
 
   std::int32_t day_ = 0;  // the first day that hasn't ended
   std::vector<Entry> entries_;
 };
 
 // Returns the points for one action, as given in the ranking table.
-std::int64_t PointsFor(GameEventSystem::ActionTypes action, std::int32_t parameter);
+std::int64_t GetPointsForAction(GameEventSystem::ActionTypes action, std::int32_t parameter);
 
 }  // namespace talvora

@@ -7,7 +7,7 @@
 namespace talvora {
 namespace {
 
-NetworkResultCode CodeFor(Verdict::Reason reason) {
+NetworkResultCode ResultCodeFor(Verdict::Reason reason) {
   using Code = NetworkResultCode;
   switch (reason) {
     using enum Verdict::Reason;
@@ -42,7 +42,7 @@ NetworkResultCode CodeFor(Verdict::Reason reason) {
 
 void Require(const Verdict& verdict) {
   if (verdict) return;
-  throw Refusal(CodeFor(verdict.Why),
+  throw Refusal(ResultCodeFor(verdict.Why),
                 formatText("{0}, id {1}, amount {2}", EnumNames<Verdict::Reason>[static_cast<std::size_t>(verdict.Why)],
                            verdict.Id, verdict.Amount));
 }

@@ -10,7 +10,7 @@ namespace talvora {
 void Require(const Verdict& verdict);
 
 // `gems` is what the player has agreed to pay for missing materials.
-inline Actions::Missing MissingFor(std::int64_t gems) {
+inline Actions::Missing MissingPolicyFor(std::int64_t gems) {
   return gems > 0 ? Actions::Missing::BuyForGems : Actions::Missing::Refuse;
 }
 

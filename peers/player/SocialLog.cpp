@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-SocialLog& SocialLog::Of(Session& session) {
+SocialLog& SocialLog::GetCurrent(Session& session) {
   constexpr std::int32_t DaysKept = 3;  // including today
   SocialLog& log = session.SharedState<SocialLog>();
   log.today_ = DayOf(session.Now);
@@ -31,7 +31,7 @@ std::vector<SocialLog::Deed*> SocialLog::Received(Kind what, std::int64_t to) {
   return received;
 }
 
-void SocialLog::Forget(std::int64_t member) {
+void SocialLog::RemovePlayer(std::int64_t member) {
   std::erase_if(deeds_, [member](const Deed& deed) { return deed.From == member || deed.To == member; });
 }
 

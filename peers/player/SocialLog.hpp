@@ -24,18 +24,18 @@ class SocialLog final : public StoredFields<SocialLog> {
   };
 
   // Returns the shared log, after removing outdated entries.
-  static SocialLog& Of(Session& session);
+  static SocialLog& GetCurrent(Session& session);
 
   std::int32_t Today() const { return today_; }  // days since 1970, in the game's time zone
-  const std::vector<Deed>& Recent() const { return deeds_; }
+  const std::vector<Deed>& GetRecentDeeds() const { return deeds_; }
 
   // The next four functions add or search today's entries only.
-  void Note(Kind what, std::int64_t from, std::int64_t to) { deeds_.push_back({what, from, to, today_}); }
+  void AddDeed(Kind what, std::int64_t from, std::int64_t to) { deeds_.push_back({what, from, to, today_}); }
   bool HasDone(Kind what, std::int64_t from, std::int64_t to) const;
   std::int32_t CountGiven(Kind what, std::int64_t from) const;
   std::vector<Deed*> Received(Kind what, std::int64_t to);  // the earliest first
 
-  void Forget(std::int64_t member);
+  void RemovePlayer(std::int64_t member);
 
   auto Fields() { return std::make_tuple(Rest<std::vector<Deed>>{deeds_}); }
 

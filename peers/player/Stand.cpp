@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-std::int64_t Stand::WantedFrom(const Proto_Slot& offer) {
+std::int64_t Stand::GetEarliestSaleTime(const Proto_Slot& offer) {
   constexpr std::int64_t Day = 86400;
   const auto item = ItemRows().GetItem(offer.ItemId);
   if (!item) return offer.RegisterTime;

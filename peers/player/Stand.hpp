@@ -15,7 +15,7 @@ struct Stand final : StoredMessage<GetStandInfoResponse> {
 
   // Returns the Unix time from which simulated players buy the offer. They buy it immediately at the usual price or
   // below, and after a day at the highest price.
-  static std::int64_t WantedFrom(const Proto_Slot& offer);
+  static std::int64_t GetEarliestSaleTime(const Proto_Slot& offer);
 
   std::int32_t CountOffers() const {
     return static_cast<std::int32_t>(std::ranges::count_if(

@@ -18,7 +18,7 @@ struct StoredMessage : StoredState {
   Bytes Save() const override {
     XDR::Writer writer;
     Data.SaveFields(writer);
-    return BytesOf(writer);
+    return CopyBytes(writer);
   }
   void Load(std::span<const std::uint8_t> bytes) override {
     XDR::Reader reader(bytes);

@@ -34,7 +34,7 @@ class TablePlayer final : public PlayerView {
   }
   // Charges nothing until the whole tutorial is over. The client charges for piggies and birds as soon as their lessons
   // are over, but a lesson may end on the server a little earlier than on the client.
-  bool CostsGems(Work) const override { return player_.CostsGems(); }
+  bool FinishingCostsGems(Work) const override { return player_.FinishingCostsGems(); }
 
   std::int64_t GetGoods(Currency currency) const override { return player_.GetGoods(currency); }
   void Decrease(Currency currency, std::int32_t amount) const override { player_.Pay(currency, amount); }
@@ -69,16 +69,16 @@ class TablePlayer final : public PlayerView {
     return growUp ? std::optional(*growUp) : std::nullopt;
   }
   JobQueue<Proto_ItemMake> GetItemJobs(std::int32_t factoryId) const override {
-    return QueueOf(player_.Record.ItemMaking.ItemMakeList,
-                   [factoryId](const Proto_ItemMake& job) { return job.BuildingUID == factoryId; });
+    return MakeQueue(player_.Record.ItemMaking.ItemMakeList,
+                     [factoryId](const Proto_ItemMake& job) { return job.BuildingUID == factoryId; });
   }
-  std::int32_t GetFinishedItem(std::int32_t factoryId) const override {
+  std::int32_t GetFinishedItemId(std::int32_t factoryId) const override {
     const auto* finished =
         Find(player_.Record.ItemMaking.ItemCompleteList, &Proto_ItemComplete::BuildingUID, factoryId);
     return finished ? finished->ItemId : 0;
   }
   JobQueue<Proto_UnitMake> GetBirdBatches() const override {
-    return QueueOf(player_.Record.UnitMaking.UnitMakeList, [](const Proto_UnitMake&) { return true; });
+    return MakeQueue(player_.Record.UnitMaking.UnitMakeList, [](const Proto_UnitMake&) { return true; });
   }
   bool HasFinishedBirds() const override { return !player_.Record.UnitMaking.UnitCompleteList.empty(); }
 
@@ -90,16 +90,16 @@ class TablePlayer final : public PlayerView {
   }
   std::optional<OwnBuilding> GetBuilding(std::int32_t uniqueId) const override {
     const auto* building = Find(player_.Record.Village.BuildingList, &Proto_Building::UID, uniqueId);
-    return building ? std::optional(Facts(*building)) : std::nullopt;
+    return building ? std::optional(ToOwnBuilding(*building)) : std::nullopt;
   }
   std::optional<OwnBuilding> GetBuilding(BuildingType type) const override {
-    const Proto_Building* building = player_.FirstBuilding(type);
-    return building ? std::optional(Facts(*building)) : std::nullopt;
+    const Proto_Building* building = player_.FindBuilding(type);
+    return building ? std::optional(ToOwnBuilding(*building)) : std::nullopt;
   }
-  VillageGrid GetVillage(std::int32_t withoutUniqueId) const override {
-    return GridOf(player_.Record, withoutUniqueId);
+  VillageGrid GetVillageGrid(std::int32_t withoutUniqueId) const override {
+    return MakeVillageGrid(player_.Record, withoutUniqueId);
   }
-  std::int32_t GetItemBox(std::int32_t uniqueId) const override {
+  std::int32_t GetItemBoxRowId(std::int32_t uniqueId) const override {
     const auto* box = Find(player_.Record.Village.BushItemBoxList, &Proto_BushItemBox::UID, uniqueId);
     return box ? box->BushItemBoxId : 0;
   }
@@ -128,7 +128,7 @@ class TablePlayer final : public PlayerView {
                    .Goods = aboard(LoadedType::Item) + aboard(LoadedType::BabyPiggy),
                    .Free = player_.GetFreeCapacity(*cart)};
   }
-  std::int32_t GetCartAtLot(std::int32_t lotId) const override {
+  std::int32_t GetCartIdAtLot(std::int32_t lotId) const override {
     const auto* cart = Find(player_.Record.Garage.Carts, &Proto_Cart::BuildingUID, lotId);
     return cart ? cart->CartId : 0;
   }
@@ -138,15 +138,15 @@ class TablePlayer final : public PlayerView {
   std::int32_t GetCurrentCartId() const override { return player_.Record.User.CartId; }
 
   GatherWork GetGatherWork(std::int64_t resourceId) const override {
-    return Gathering(player_).WorkAt(resourceId, Now());
+    return Gathering(player_).GetGatherWork(resourceId, Now());
   }
-  std::optional<BattleState> GetBattle(std::int64_t groupId) const override {
-    return MonsterGroups(player_).StageOf(groupId, Now());
+  std::optional<BattleState> GetBattleState(std::int64_t groupId) const override {
+    return MonsterGroups(player_).GetBattleState(groupId, Now());
   }
   Rewards GetSpoils(std::int64_t groupId) const override { return MonsterGroups(player_).SpoilsOf(groupId); }
   DateTime GetCoolTimeEnd(std::int32_t unitId) const override { return MonsterGroups(player_).CoolTimeEndOf(unitId); }
   std::int64_t GetDriverCoolTimeEnd() const override { return player_.Record.User.DriverSkill_RegenTime / 1000; }
-  std::int64_t GetDungeonOpening(std::int32_t dungeonId) const override {
+  std::int64_t GetDungeonOpeningTime(std::int32_t dungeonId) const override {
     const auto* dungeon = Find(player_.Record.Dungeons.dungeonlist, &Proto_Dungeon::MapId, dungeonId);
     return dungeon ? dungeon->RegenTime : 0;
   }
@@ -156,7 +156,7 @@ class TablePlayer final : public PlayerView {
     if (!quest || !IsQuest(quest->Type)) return {};
     const auto& globals = player_.Record.Events.GlobalVariables.values;
     return OwnQuest{quest->Type == GameEventSystem::EventTypes::WorldQuest && !IsAcceptedQuest(*quest),
-                    ReadVariable(globals, QuestTimerOf(*quest), std::int64_t{}),
+                    ReadVariable(globals, QuestTimerKeyOf(*quest), std::int64_t{}),
                     static_cast<std::int32_t>(ReadVariable(quest->LocalVariables.values, "RegenCost", std::int64_t{}))};
   }
   std::int32_t GetFreeQuestSlots() const override {
@@ -164,35 +164,37 @@ class TablePlayer final : public PlayerView {
     return Slots - static_cast<std::int32_t>(std::ranges::count_if(Events(), GameEventSystem::IsAcceptedQuest));
   }
 
-  std::int64_t GetMemberId() const override { return player_.In.MemberId; }
+  std::int64_t GetMemberId() const override { return player_.Session.MemberId; }
   std::int64_t GetCreateTime() const override { return player_.Record.User.CreateTime; }
   std::int32_t GetFriendCount() const override {
-    return static_cast<std::int32_t>(player_.In.SharedState<Friendships>().FriendsOf(player_.In.MemberId).size());
+    return static_cast<std::int32_t>(
+        player_.Session.SharedState<Friendships>().FriendsOf(player_.Session.MemberId).size());
   }
   bool IsMutualFriend(std::int64_t memberId) const override {
-    return player_.In.SharedState<Friendships>().StatusOf(player_.In.MemberId, memberId) == Friendships::Status::Mutual;
+    return player_.Session.SharedState<Friendships>().StatusOf(player_.Session.MemberId, memberId) ==
+           Friendships::Status::Mutual;
   }
   std::optional<OwnGuild> GetGuild() const override {
-    const Guild* guild = player_.In.SharedState<GuildRegister>().FindOf(player_.In.MemberId);
+    const Guild* guild = player_.Session.SharedState<GuildRegister>().FindByMember(player_.Session.MemberId);
     if (!guild) return {};
     return OwnGuild{guild->Master == GetMemberId(), guild->Level, guild->Exp, guild->Stars};
   }
   std::optional<bool> IsGuildMissionDone(std::int32_t missionId) const override {
     const auto* mission =
-        Find(player_.In.State<GuildMissions>().Missions, &Proto_GuildMissionProgress::GuildQuestId, missionId);
+        Find(player_.Session.State<GuildMissions>().Missions, &Proto_GuildMissionProgress::GuildQuestId, missionId);
     return mission ? std::optional(mission->Completed) : std::nullopt;
   }
   std::int32_t GetGambleTries() const override {
     return player_.GetGambleTries(Now() + ActingPlayer::LongestChallengeDelay).Count;
   }
-  bool HasMarketOpening() const override { return player_.Record.Market.MarketId != 0; }
-  std::int32_t GetFreeMarketOpenings() const override {
+  bool HasUnsettledMarket() const override { return player_.Record.Market.MarketId != 0; }
+  std::int32_t GetFreeMarketsOpenedToday() const override {
     const auto& market = player_.Record.Market;
     return DayOf(market.MarketTime) == DayOf(Now()) ? market.MarketTodayCount : 0;
   }
   std::int32_t GetStandSlotCount() const override { return player_.Record.User.MaxSlotCount; }
   std::optional<OwnOffer> GetOffer(std::int32_t slotId) const override {
-    const Proto_Slot* slot = player_.In.State<Stand>().Data.Slots.Find(static_cast<std::int8_t>(slotId));
+    const Proto_Slot* slot = player_.Session.State<Stand>().Data.Slots.Find(static_cast<std::int8_t>(slotId));
     if (!slot || Stand::SlotStatus{slot->Status} == Stand::SlotStatus::NotRegistered) return {};
     return OwnOffer{Stand::SlotStatus{slot->Status} == Stand::SlotStatus::Sold, slot->ItemId, slot->Amount};
   }
@@ -236,7 +238,7 @@ class TablePlayer final : public PlayerView {
 
   const std::vector<GameEvent>& Events() const { return player_.Record.Events.Events.GameEventData; }
 
-  OwnBuilding Facts(const Proto_Building& building) const {
+  OwnBuilding ToOwnBuilding(const Proto_Building& building) const {
     std::vector<std::int32_t> copies;
     for (const Proto_Building& each : player_.Record.Village.BuildingList)
       if (each.BuildingId == building.BuildingId) copies.push_back(each.UID);
@@ -254,6 +256,8 @@ class TablePlayer final : public PlayerView {
 
 }  // namespace
 
-std::shared_ptr<const MasterDataPlayer> ViewOf(ActingPlayer& player) { return std::make_shared<TablePlayer>(player); }
+std::shared_ptr<const MasterDataPlayer> MakePlayerView(ActingPlayer& player) {
+  return std::make_shared<TablePlayer>(player);
+}
 
 }  // namespace talvora

@@ -6,23 +6,23 @@
 
 namespace talvora {
 
-bool IsStanding(const Proto_Building& building) {
+bool IsPlaced(const Proto_Building& building) {
   return ActingPlayer::BuildingStatus{building.Status} != ActingPlayer::BuildingStatus::Inventory;
 }
 
 Footprint FootprintOf(const Proto_Building& building) {
   const bool isUpgrading = ActingPlayer::BuildingStatus{building.Status} == ActingPlayer::BuildingStatus::Upgrading;
-  return CellsOf(building.BuildingId, building.Level, isUpgrading,
-                 {building.X, building.Y, BuildingRotation{building.Rotate}});
+  return FootprintOf(building.BuildingId, building.Level, isUpgrading,
+                     {building.X, building.Y, BuildingRotation{building.Rotate}});
 }
 
-VillageGrid GridOf(const PlayerRecord& record, std::int32_t without) {
-  const auto layout = OrRefuse(VillageRows().MyVillageData(), "the game data has no village");
+VillageGrid MakeVillageGrid(const PlayerRecord& record, std::int32_t without) {
+  const auto layout = RequireRow(VillageRows().MyVillageData(), "the game data has no village");
   VillageGrid grid(*layout);
   for (const std::uint16_t bush : record.Bushes.Bushes)
     if (VillageRows().IsBushMyVillage(bush)) grid.RemoveBush(bush);
   for (const Proto_Building& building : record.Village.BuildingList) {
-    if (IsStanding(building) && building.UID != without)
+    if (IsPlaced(building) && building.UID != without)
       grid.MarkBuilding(FootprintOf(building), building.BuildingId, building.UID);
   }
   for (const Proto_BushItemBox& box : record.Village.BushItemBoxList)
@@ -32,7 +32,7 @@ VillageGrid GridOf(const PlayerRecord& record, std::int32_t without) {
 
 void IncreaseLevel(ActingPlayer& player, Proto_Building& building) {
   ++building.Level;
-  if (&building != player.FirstBuilding(BuildingType::BirdCamp)) return;
+  if (&building != player.FindBuilding(BuildingType::BirdCamp)) return;
   for (const auto& bird : UnitRows().GetUnitUpgradeByBuildingLevel(building.Level))
     if (bird->GetLevel() == 1) player.Unit(bird->GetId());
 }

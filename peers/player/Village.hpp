@@ -5,12 +5,12 @@
 
 namespace talvora {
 
-bool IsStanding(const Proto_Building& building);  // false if it is in the inventory
+bool IsPlaced(const Proto_Building& building);  // false if it is in the inventory
 // During an upgrade, a building already has the size of its next level.
 Footprint FootprintOf(const Proto_Building& building);
 
 // Returns the grid of the player's village. `without` is the unique id of a building to leave out.
-VillageGrid GridOf(const PlayerRecord& record, std::int32_t without = VillageGrid::NoBuilding);
+VillageGrid MakeVillageGrid(const PlayerRecord& record, std::int32_t without = VillageGrid::NoBuilding);
 
 // If the building is the bird camp, also unlocks the birds of the new level.
 void IncreaseLevel(ActingPlayer& player, Proto_Building& building);

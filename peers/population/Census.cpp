@@ -8,7 +8,7 @@ namespace {
 
 // Reads a line with the lowest and highest level, a village plan, and names. Spreads the levels evenly over the names.
 void ReadPeople(Words& words, const VillagePlans& plans, std::vector<Census::Person>& people) {
-  const std::int32_t lowest = words.Number(1), highest = words.Number(lowest);
+  const std::int32_t lowest = words.ReadNumber(1), highest = words.ReadNumber(lowest);
   const std::string plan = words.Text();
   if (!plans.Has(plan)) throw std::invalid_argument("there is no village plan " + plan);
   std::vector<std::string> names;
@@ -24,9 +24,9 @@ void ReadPeople(Words& words, const VillagePlans& plans, std::vector<Census::Per
 Census::Club ReadGuild(Words& words) {
   Census::Club guild;
   guild.Name = words.Text();
-  guild.IsOpen = words.Takes("open") || !words.Takes("closed");
-  guild.Level = words.Number(1);
-  guild.Members = words.Number(1);
+  guild.IsOpen = words.SkipIf("open") || !words.SkipIf("closed");
+  guild.Level = words.ReadNumber(1);
+  guild.Members = words.ReadNumber(1);
   guild.Description = words.Text();
   guild.Notice = words.Text();
   return guild;
@@ -41,10 +41,11 @@ Census::Census(const SampleWorld& world, const VillagePlans& plans, const std::f
   read("people.txt", [&](Words& words) { ReadPeople(words, plans, People); });
   read("guilds.txt", [&](Words& words) { Guilds.push_back(ReadGuild(words)); });
   read("wares.txt", [&](Words& words) {
-    while (!words.AtEnd()) Wares.push_back(words.Row("item"));
+    while (!words.AtEnd()) Wares.push_back(words.ReadRowId("item"));
   });
-  read("habits.txt",
-       [&](Words& words) { Habits.push_back({words.Text(), words.Number(), words.Number(1), words.Number(1)}); });
+  read("habits.txt", [&](Words& words) {
+    Habits.push_back({words.Text(), words.ReadNumber(), words.ReadNumber(1), words.ReadNumber(1)});
+  });
   for (const char* occasion : {"greeting", "chatter", "guild", "reply", "post"}) Sayings[occasion];
   read("sayings.txt", [&](Words& words) {
     const std::string occasion = words.Text();

@@ -27,7 +27,7 @@ void SetName(ActingPlayer& player, Words& words) {
   const std::string name = words.Text();
   for (int number = 1;; ++number) {
     try {
-      return SetNickname(player.In, number == 1 ? name : name + std::to_string(number));
+      return SetNickname(player.Session, number == 1 ? name : name + std::to_string(number));
     } catch (const Refusal& refusal) {
       if (refusal.Code != NetworkResultCode::DUPLICATE_REQUEST) throw;
     }
@@ -36,7 +36,7 @@ void SetName(ActingPlayer& player, Words& words) {
 
 void SetLevel(ActingPlayer& player, Words& words) {
   const std::int32_t before = player.Level();
-  player.Record.User.Level = words.Number(1, PlayerRows().PlayerSettings()->PlayerLevelMax);
+  player.Record.User.Level = words.ReadNumber(1, PlayerRows().PlayerSettings()->PlayerLevelMax);
   player.Record.User.Exp = 0;
   // Marks the rewards of the new levels as claimed.
   for (const auto& row : PlayerRows().GetRewardDatas(PlayerTables::RewardCategory::LevelUp))
@@ -44,14 +44,14 @@ void SetLevel(ActingPlayer& player, Words& words) {
       player.Record.Rewards.Rewards.emplace_back().RewardIndex = row->Id;
 }
 
-void GainExp(ActingPlayer& player, Words& words) { player.Gain(Currency::Exp, words.Number()); }
+void GainExp(ActingPlayer& player, Words& words) { player.IncreaseGoods(Currency::Exp, words.ReadNumber()); }
 
 void SetIcon(ActingPlayer& player, Words& words) {
-  player.Reward({RewardType::PlayerIcon, words.Row("playericon"), 1});
+  player.Reward({RewardType::PlayerIcon, words.ReadRowId("playericon"), 1});
 }
 
 void EndTutorial(ActingPlayer& player, Words& words) {
-  Require(words.Takes("over"), "expected \"over\"");
+  Require(words.SkipIf("over"), "expected \"over\"");
   player.Record.User.EventStart = 1;
   std::erase_if(player.Record.Events.Events.GameEventData, [](const GameEventSystem::GameEvent& event) {
     return event.Type == GameEventSystem::EventTypes::Tutorial ||
@@ -60,9 +60,9 @@ void EndTutorial(ActingPlayer& player, Words& words) {
 }
 
 // Sets each starting count to minus the target value, so that the missions are already fulfilled.
-void FulfilMissions(ActingPlayer& player, Words& words) {
-  Require(words.Takes("fulfilled"), "expected \"fulfilled\"");
-  auto& quests = player.In.State<StoredNewbieQuests>().Data.Quests;
+void CompleteMissions(ActingPlayer& player, Words& words) {
+  Require(words.SkipIf("fulfilled"), "expected \"fulfilled\"");
+  auto& quests = player.Session.State<StoredNewbieQuests>().Data.Quests;
   quests.clear();
   for (const auto& [id, row] : QuestRows().NewbieQuests) {
     Proto_NewbieQuest& quest = quests.emplace_back();
@@ -72,58 +72,58 @@ void FulfilMissions(ActingPlayer& player, Words& words) {
   }
 }
 
-void SetAge(ActingPlayer& player, Words& words) {
-  player.Record.User.CreateTime = player.In.Now - std::int64_t{words.Number(0, 3650)} * 86400;
+void SetAccountAge(ActingPlayer& player, Words& words) {
+  player.Record.User.CreateTime = player.Session.Now - std::int64_t{words.ReadNumber(0, 3650)} * 86400;
 }
 
 template <Currency Kind>
 void SetAmount(ActingPlayer& player, Words& words) {
-  const std::int64_t wanted = words.Number(), held = player.GetGoods(Kind);
+  const std::int64_t wanted = words.ReadNumber(), held = player.GetGoods(Kind);
   if (wanted < held)
     player.Pay(Kind, held - wanted);
   else
-    player.Gain(Kind, wanted - held);
+    player.IncreaseGoods(Kind, wanted - held);
   Require(player.GetGoods(Kind) == wanted, NoRoom);
 }
 
 void SetItems(ActingPlayer& player, Words& words) {
-  const std::int32_t id = words.Row("item"), count = words.Number();
+  const std::int32_t id = words.ReadRowId("item"), count = words.ReadNumber();
   player.RemoveItem(id, player.GetItemCount(id));
   Require(player.AddItem(id, count) == count, NoRoom);
 }
 
-void CheckTradeIsOpen(const ActingPlayer& player, std::int32_t piggyId) {
+void CheckPiggyIsUnlocked(const ActingPlayer& player, std::int32_t piggyId) {
   const auto row = PiggyRows().GetPiggy(piggyId);
   Require(row && row->PiggyUnlockId <= CountUnlockedPiggyKinds(player.Level()),
           "the player's level is too low for this piggy");
 }
 
 void SetPiggies(ActingPlayer& player, Words& words) {
-  const std::int32_t id = words.Row("piggydata"), count = words.Number();
-  CheckTradeIsOpen(player, id);
+  const std::int32_t id = words.ReadRowId("piggydata"), count = words.ReadNumber();
+  CheckPiggyIsUnlocked(player, id);
   player.RemovePiggy(id, player.GetPiggyCount(id));
   Require(player.AddPiggy(id, count) == count, NoRoom);
-  if (const auto level = words.Option("level")) {
+  if (const auto level = words.ReadOption("level")) {
     Require(Actions::HasCampLevel(BuildingType::PiggyCamp, CampLevelForPiggy(id, *level)));
     player.Piggy(id).Level = *level;
     player.Piggy(id).Exp = 0;
   }
 }
 
-void CheckBird(std::int32_t unitId, std::int32_t level = 1) {
+void CheckBirdIsUnlocked(std::int32_t unitId, std::int32_t level = 1) {
   Require(Actions::HasCampLevel(BuildingType::BirdCamp, CampLevelForBird(unitId, level)));
 }
 
 void SetBirds(ActingPlayer& player, Words& words) {
-  const std::int32_t id = words.Row("unit"), count = words.Number();
-  CheckBird(id);
+  const std::int32_t id = words.ReadRowId("unit"), count = words.ReadNumber();
+  CheckBirdIsUnlocked(id);
   player.RemoveUnit(id, player.GetUnitCount(id));
   Require(player.AddUnit(id, count) == count, NoRoom);
-  if (const auto level = words.Option("level")) {
-    CheckBird(id, *level);
+  if (const auto level = words.ReadOption("level")) {
+    CheckBirdIsUnlocked(id, *level);
     player.Unit(id).Level = *level;
   }
-  if (const auto skill = words.Option("skill")) {
+  if (const auto skill = words.ReadOption("skill")) {
     Require(Actions::HasCampLevel(BuildingType::BirdCamp, CampLevelForDriverSkill(id, *skill)));
     player.Unit(id).SkillLevel = *skill;
   }
@@ -146,12 +146,12 @@ void ParkOnFreeLot(ActingPlayer& player, Proto_Cart& cart) {
 }
 
 void SetCart(ActingPlayer& player, Words& words) {
-  const std::int32_t id = words.Row("cart");
+  const std::int32_t id = words.ReadRowId("cart");
   const auto row = CartRows().GetCart(id);
   Require(row && row->UnlockLevel <= player.Level(), "the player's level is too low");
-  Proto_Cart* cart = words.Takes("another") ? nullptr : FindCart(player, id);
-  if (words.Takes("replaces")) {
-    cart = FindCart(player, words.Row("cart"));
+  Proto_Cart* cart = words.SkipIf("another") ? nullptr : FindCart(player, id);
+  if (words.SkipIf("replaces")) {
+    cart = FindCart(player, words.ReadRowId("cart"));
     Require(cart, "the player has no such cart");
     cart->Master_CartId = static_cast<std::int16_t>(id);
     cart->Type = static_cast<std::int8_t>(static_cast<CartType>(row->CartType));
@@ -162,31 +162,31 @@ void SetCart(ActingPlayer& player, Words& words) {
     cart = &player.AddCart(id);
     ParkOnFreeLot(player, *cart);
   }
-  if (!words.Takes("driver")) return;
-  const std::int32_t driver = words.Row("unit");
-  CheckBird(driver);
+  if (!words.SkipIf("driver")) return;
+  const std::int32_t driver = words.ReadRowId("unit");
+  CheckBirdIsUnlocked(driver);
   cart->Master_DriverId = static_cast<std::int8_t>(driver);
 }
 
 void SetCargo(ActingPlayer& player, Words& words) {
   using enum ActingPlayer::LoadedType;
-  const Proto_Cart* cart = FindCart(player, words.Row("cart"));
+  const Proto_Cart* cart = FindCart(player, words.ReadRowId("cart"));
   Require(cart && cart->BuildingUID >= 1, "the player has no such cart on a parking lot");
   auto type = Item;
   std::int32_t id = 0;
-  if (words.Takes("piggy")) {
-    CheckTradeIsOpen(player, id = words.Row("piggydata"));
+  if (words.SkipIf("piggy")) {
+    CheckPiggyIsUnlocked(player, id = words.ReadRowId("piggydata"));
     type = PiggyRows().GetPiggy(id)->PiggyType == PiggyType::BABY ? BabyPiggy : Piggy;
     player.Piggy(id);
-  } else if (words.Takes("bird")) {
-    CheckBird(id = words.Row("unit"));
+  } else if (words.SkipIf("bird")) {
+    CheckBirdIsUnlocked(id = words.ReadRowId("unit"));
     type = Unit;
     player.Unit(id);
   } else {
-    Require(words.Takes("item"), "expected \"piggy\", \"bird\" or \"item\"");
-    id = words.Row("item");
+    Require(words.SkipIf("item"), "expected \"piggy\", \"bird\" or \"item\"");
+    id = words.ReadRowId("item");
   }
-  const std::int32_t count = words.Number();
+  const std::int32_t count = words.ReadNumber();
   player.SetLoaded(cart->CartId, type, id, 0);
   Require(player.Load(*cart, type, id, count) == count, NoRoom);
 }
@@ -200,14 +200,14 @@ Rewards::Reward ReadReward(Words& words) {
   const auto kind = kinds.find(words.Text());
   Require(kind != kinds.end(), "unknown kind of reward");
   const auto [type, table] = kind->second;
-  const std::int32_t id = table ? words.Row(table) : 0;
-  return {type, id, words.Number(1)};
+  const std::int32_t id = table ? words.ReadRowId(table) : 0;
+  return {type, id, words.ReadNumber(1)};
 }
 
-void HideFind(ActingPlayer& player, Words& words) {
-  const auto layout = MapRows().GetMapObjectComposition(words.Row("worldmap"));
+void PlaceRareFind(ActingPlayer& player, Words& words) {
+  const auto layout = MapRows().GetMapObjectComposition(words.ReadRowId("worldmap"));
   Require(layout != nullptr, "there are no resources on this map");
-  const auto x = static_cast<float>(words.Number()), z = static_cast<float>(words.Number());
+  const auto x = static_cast<float>(words.ReadNumber()), z = static_cast<float>(words.ReadNumber());
   for (const auto& [id, object] : layout->GetMapObjectDictionary()) {
     const Vec3 place = layout->GetMapObjectPosition(id);
     if (layout->GetResourceSort(id) == MapResourceSort::None || std::hypot(place.x - x, place.z - z) > 1) continue;
@@ -218,37 +218,37 @@ void HideFind(ActingPlayer& player, Words& words) {
 
 void SendMail(ActingPlayer& player, Words& words) {
   const Rewards::Reward reward = ReadReward(words);
-  const std::string sender = words.Takes("from") ? words.Text() : "";
-  for (std::int32_t left = words.Option("times").value_or(1); left > 0; --left) {
-    player.In.State<Mailbox>().Deliver(sender.empty() ? Mailbox::Kind::Bonus : Mailbox::Kind::Gift, reward,
-                                       player.In.Now, sender);
+  const std::string sender = words.SkipIf("from") ? words.Text() : "";
+  for (std::int32_t left = words.ReadOption("times").value_or(1); left > 0; --left) {
+    player.Session.State<Mailbox>().Deliver(sender.empty() ? Mailbox::Kind::Bonus : Mailbox::Kind::Gift, reward,
+                                            player.Session.Now, sender);
   }
 }
 
-void CloseDungeon(ActingPlayer& player, Words& words) {
-  const auto row = DungeonRows().GetDungeon(words.Row("dungeon"));
+void MarkDungeonCleared(ActingPlayer& player, Words& words) {
+  const auto row = DungeonRows().GetDungeon(words.ReadRowId("dungeon"));
   Require(row != nullptr, "there is no such dungeon");
   Proto_Dungeon& record = player.Record.Dungeons.dungeonlist.emplace_back();
   record.MapId = row->GetId();
   record.Status = 1;
-  record.StartTime = player.In.Now;
-  record.RegenTime = player.In.Now + row->GetCoolTime();
+  record.StartTime = player.Session.Now;
+  record.RegenTime = player.Session.Now + row->GetCoolTime();
 }
 
 void AddScore(ActingPlayer& player, Words& words) {
-  Rankings::Of(player.In).Score(player.In.MemberId, words.Number(1), player.In.Now);
+  Rankings::GetCurrent(player.Session).Score(player.Session.MemberId, words.ReadNumber(1), player.Session.Now);
 }
 
 }  // namespace
 
-const Lines& GoodsLines() {
+const Lines& GoodsCommands() {
   static const Lines lines{{"name", SetName},
                            {"level", SetLevel},
                            {"exp", GainExp},
                            {"icon", SetIcon},
                            {"tutorial", EndTutorial},
-                           {"days", SetAge},
-                           {"missions", FulfilMissions},
+                           {"days", SetAccountAge},
+                           {"missions", CompleteMissions},
                            {"gold", SetAmount<Currency::Gold>},
                            {"gems", SetAmount<Currency::Gem>},
                            {"stardust", SetAmount<Currency::BottleExp>},
@@ -258,9 +258,9 @@ const Lines& GoodsLines() {
                            {"bird", SetBirds},
                            {"cart", SetCart},
                            {"aboard", SetCargo},
-                           {"find", HideFind},
+                           {"find", PlaceRareFind},
                            {"mail", SendMail},
-                           {"cleared", CloseDungeon},
+                           {"cleared", MarkDungeonCleared},
                            {"score", AddScore}};
   return lines;
 }

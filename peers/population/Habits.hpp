@@ -22,31 +22,31 @@ class Habits {
 
   // Carries out all habits that are due for this player. Called before the player's own requests, not by a timer, so
   // that the same requests always lead to the same result.
-  void TakeTurns(std::int64_t member, const std::vector<MessagePtr>& comingRequests);
+  void RunDueHabits(std::int64_t member, const std::vector<MessagePtr>& comingRequests);
 
  private:
   struct Deed {
     void (Habits::*Do)(std::int64_t member);
     const XDR::MessageType* Answers;  // the player's request that restarts the waiting time; null if there is none
   };
-  static Deed DeedOf(const std::string& habit);
+  static Deed FindDeed(const std::string& habit);
 
   // Returns a random neighbour for whom `fits` returns true, or 0. `fits` is called with the player's session.
-  std::int64_t Choose(std::int64_t member, const std::function<bool(Session&, const Census::Person&)>& fits);
+  std::int64_t ChooseNeighbour(std::int64_t member, const std::function<bool(Session&, const Census::Person&)>& fits);
   std::int32_t Send(std::int64_t neighbour, const XDR::IMessage& request);
   template <class Request>
   bool Ask(std::int64_t neighbour, std::int64_t about);
   template <class Request>
   void DoFavour(std::int64_t member, SocialLog::Kind favour);
 
-  void Befriend(std::int64_t member);
+  void AskToBeBestFriends(std::int64_t member);
   void FollowBack(std::int64_t member);
-  void Agree(std::int64_t member);
+  void AcceptBestFriend(std::int64_t member);
   void GiveGem(std::int64_t member);
   void GivePoints(std::int64_t member);
-  void Post(std::int64_t member);
+  void PostOnBoard(std::int64_t member);
   void Buy(std::int64_t member);
-  void Admit(std::int64_t member);
+  void AcceptGuildApplicant(std::int64_t member);
   void Join(std::int64_t member);
   void Chat(std::int64_t member);
 

@@ -12,9 +12,9 @@ namespace talvora {
 // The commands for preparing players, by the first word of their line.
 using Lines = std::map<std::string, void (*)(ActingPlayer&, Words&), std::less<>>;
 
-const Lines& GoodsLines();
-const Lines& VillageLines();
-const Lines& CommunityLines();  // commands that name a neighbour or a guild
+const Lines& GoodsCommands();
+const Lines& VillageCommands();
+const Lines& CommunityCommands();  // commands that name a neighbour or a guild
 
 inline void Require(bool holds, const char* otherwise) {
   if (!holds) throw std::invalid_argument(otherwise);

@@ -26,10 +26,10 @@ constexpr std::int64_t Hour = 3600, Day = 24 * Hour;
 struct Rounds final : StoredFields<Rounds> {
   static constexpr const char* Name = "neighbours' rounds";
 
-  bool HaveMovedIn = false;
+  bool AreNeighboursAdded = false;
   std::int64_t LastTime = 0;  // Unix seconds
 
-  auto Fields() { return std::tie(HaveMovedIn, LastTime); }
+  auto Fields() { return std::tie(AreNeighboursAdded, LastTime); }
 };
 
 // Returns the best cart for the neighbour's level, either of the neighbour's favourite type or a standard one.
@@ -56,12 +56,12 @@ std::int64_t DailyScore(const Census::Person& person, Random& dice) {
 
 }  // namespace
 
-void Neighbourhood::MoveIn(Session& session) const {
-  if (std::exchange(session.SharedState<Rounds>().HaveMovedIn, true)) return;
+void Neighbourhood::AddNeighbours(Session& session) const {
+  if (std::exchange(session.SharedState<Rounds>().AreNeighboursAdded, true)) return;
   Random dice;
-  Rankings& rankings = Rankings::Of(session);
+  Rankings& rankings = Rankings::GetCurrent(session);
   for (const Census::Person& person : Who.People) {
-    Session own = session.Of(person.Id);
+    Session own = session.ForMember(person.Id);
     Account& account = own.State<Account>();
     account.Nickname = person.Name;
     account.Created = session.Now - 3 * Day * person.Level;
@@ -70,10 +70,10 @@ void Neighbourhood::MoveIn(Session& session) const {
     neighbour.Record.User.Level = person.Level;
     neighbour.Record.User.PlayerIcon = IconOf(person);
     neighbour.AddCart(CartOf(person));
-    rankings.ScoreEarlier(person.Id, person.Level * (DailyScore(person, dice) + DailyScore(person, dice)));
+    rankings.AddEarlierPoints(person.Id, person.Level * (DailyScore(person, dice) + DailyScore(person, dice)));
   }
   CreateGuilds(session);
-  CatchUp(session);
+  UpdateNeighbours(session);
 }
 
 // Leaves every fourth neighbour without a guild, so that the player's own guild can find members.
@@ -92,27 +92,27 @@ void Neighbourhood::CreateGuilds(Session& session) const {
     guild.Notice = club.Notice;
     guild.IsOpen = club.IsOpen;
     guild.Level = club.Level;
-    guild.Exp = static_cast<std::int64_t>(guild.Rules()->GetLevelUpExp()) / 3;
+    guild.Exp = static_cast<std::int64_t>(guild.GetLevelRow()->GetLevelUpExp()) / 3;
     guild.Stars = guild.RoomForStars() / 2;
-    while (std::ssize(guild.Members) < club.Members) guilds.Admit(guild, willing.at(next++)->Id);
+    while (std::ssize(guild.Members) < club.Members) guilds.AddMember(guild, willing.at(next++)->Id);
   }
 }
 
-bool Neighbourhood::HaveMovedIn(Session& session) { return session.SharedState<Rounds>().HaveMovedIn; }
+bool Neighbourhood::AreNeighboursAdded(Session& session) { return session.SharedState<Rounds>().AreNeighboursAdded; }
 
-bool Neighbourhood::IsBehind(Session& session) {
+bool Neighbourhood::IsUpdateDue(Session& session) {
   return session.SharedState<Rounds>().LastTime / Hour < session.Now / Hour;
 }
 
-void Neighbourhood::CatchUp(Session& session) const {
-  if (!IsBehind(session)) return;
+void Neighbourhood::UpdateNeighbours(Session& session) const {
+  if (!IsUpdateDue(session)) return;
   const std::int64_t before = std::exchange(session.SharedState<Rounds>().LastTime, session.Now);
   const bool isNewDay = before == 0 || DayOf(before) < DayOf(session.Now);
   // Use a fixed seed the first time, so that every new game starts with the same offers and scores.
   Random dice(static_cast<std::uint64_t>(before == 0 ? 0 : session.Now / Hour));
-  Rankings& rankings = Rankings::Of(session);
+  Rankings& rankings = Rankings::GetCurrent(session);
   for (const Census::Person& person : Who.People) {
-    if (person.HasStand) Restock(session, person, dice);
+    if (person.HasStand) RestockStand(session, person, dice);
     if (!isNewDay) continue;
     const std::int64_t absence = dice.range(std::int64_t{60}, person.Id % 5 == 0 ? 6 * Day : 10 * Hour);
     std::int64_t& lastLogin = session.StateOf<Account>(person.Id).LastLogin;
@@ -121,7 +121,7 @@ void Neighbourhood::CatchUp(Session& session) const {
   }
 }
 
-void Neighbourhood::Restock(Session& session, const Census::Person& person, Random& dice) const {
+void Neighbourhood::RestockStand(Session& session, const Census::Person& person, Random& dice) const {
   constexpr std::int8_t Offers = 3;
   std::vector<std::int32_t> wares = Who.Wares;
   std::erase_if(wares, [&](std::int32_t id) { return ItemRows().GetItem(id)->RequiredPlayerLevel > person.Level; });
@@ -129,12 +129,12 @@ void Neighbourhood::Restock(Session& session, const Census::Person& person, Rand
     Proto_Slot& slot = session.StateOf<Stand>(person.Id).Data.Slots[slotId];
     const bool isOnOffer = Stand::SlotStatus{slot.Status} == Stand::SlotStatus::Register;
     if (isOnOffer && session.Now - slot.RegisterTime < MarketRows().GetStand()->AdvertiseTime) continue;
-    const std::int32_t itemId = OneOf(wares, dice);
+    const std::int32_t itemId = PickRandom(wares, dice);
     const auto item = ItemRows().GetItem(itemId);
     const bool isMaterial = item->GetSort() == ItemSort::Material;
     slot = {};
     slot.SlotId = slotId;
-    slot.Status = Number(Stand::SlotStatus::Register);
+    slot.Status = ToNumber(Stand::SlotStatus::Register);
     slot.RegisterTime = session.Now;
     slot.Seller = person.Id;
     slot.SellerNickName = person.Name;
@@ -148,41 +148,41 @@ void Neighbourhood::Restock(Session& session, const Census::Person& person, Rand
 void Neighbourhood::BuildVillage(ActingPlayer& owner, const Census::Person& likeness, std::int32_t level,
                                  const Preparation& preparation) const {
   owner.Record = PlayerRecord();
-  StartNewPlayer(owner, world_);
+  SetUpNewPlayer(owner, world_);
   preparation.Apply(owner, "level " + std::to_string(level) + "\ntutorial over\nopen all\nvillage " + likeness.Plan +
                                "\ngrow all\ncart " + std::to_string(CartOf(likeness)));
 }
 
-void Neighbourhood::FurnishCharacter(ActingPlayer& character, const Preparation& preparation) const {
+void Neighbourhood::SetUpCharacter(ActingPlayer& character, const Preparation& preparation) const {
   if (!character.Record.IsNew()) return;
-  const std::int32_t level = DungeonRows().GetNpcFriend(character.In.MemberId)->Level;
+  const std::int32_t level = DungeonRows().GetNpcFriend(character.Session.MemberId)->Level;
   const auto distance = [level](const Census::Person& person) { return std::abs(person.Level - level); };
   BuildVillage(character, *std::ranges::min_element(Who.People, {}, distance), level, preparation);
 }
 
-void Neighbourhood::Furnish(ActingPlayer& neighbour, std::int64_t guest, const Preparation& preparation) const {
+void Neighbourhood::SetUpNeighbour(ActingPlayer& neighbour, std::int64_t guest, const Preparation& preparation) const {
   constexpr int Friends = 4, Posts = 2;
-  const Census::Person* person = Who.Find(neighbour.In.MemberId);
+  const Census::Person* person = Who.Find(neighbour.Session.MemberId);
   if (!person || !neighbour.Record.Village.BuildingList.empty()) return;
   BuildVillage(neighbour, *person, person->Level, preparation);
   neighbour.Record.User.PlayerIcon = IconOf(*person);
 
-  Session reader = neighbour.In.Of(guest);
-  Board& board = neighbour.In.State<Board>();
+  Session reader = neighbour.Session.ForMember(guest);
+  Board& board = neighbour.Session.State<Board>();
   Random dice(static_cast<std::uint64_t>(person->Id));
   for (int count = 0; count < Friends; ++count) {
-    const std::int64_t other = OneOf(Who.People, dice).Id;
+    const std::int64_t other = PickRandom(Who.People, dice).Id;
     if (other == person->Id) continue;
     FriendshipsOf(neighbour).MakeMutual(person->Id, other);
     if (count >= Posts) continue;
-    Session session = neighbour.In.Of(other);
+    Session session = neighbour.Session.ForMember(other);
     ActingPlayer writer(session, session.State<PlayerRecord>(), dice);
-    board.Post(writer, Board::PostType::Normal, Say("post", reader, dice, board.LastMessage()));
+    board.Post(writer, Board::PostType::Normal, ChooseSaying("post", reader, dice, board.LastMessage()));
   }
 }
 
-std::string Neighbourhood::Say(const std::string& occasion, Session& listener, Random& dice,
-                               std::string_view last) const {
+std::string Neighbourhood::ChooseSaying(const std::string& occasion, Session& listener, Random& dice,
+                                        std::string_view last) const {
   const std::vector<Census::Saying>& sayings = Who.Sayings.at(occasion);
   const std::size_t language = listener.State<Account>().Language();
   const auto drawn = static_cast<std::size_t>(dice.range(std::int64_t{0}, std::ssize(sayings)));

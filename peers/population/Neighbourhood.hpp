@@ -19,27 +19,28 @@ class Neighbourhood {
   const Census Who;
 
   // Adds all neighbours and their guilds, unless the store already contains them.
-  void MoveIn(Session& session) const;
-  static bool HaveMovedIn(Session& session);
-  // CatchUp restocks the neighbours' stands every hour, and adds their logins and scores every day. IsBehind returns
-  // true if CatchUp is due.
-  static bool IsBehind(Session& session);
-  void CatchUp(Session& session) const;
+  void AddNeighbours(Session& session) const;
+  static bool AreNeighboursAdded(Session& session);
+  // UpdateNeighbours restocks the neighbours' stands every hour, and adds their logins and scores every day.
+  // IsUpdateDue returns true if UpdateNeighbours is due.
+  static bool IsUpdateDue(Session& session);
+  void UpdateNeighbours(Session& session) const;
   // Gives a neighbour a village, friends and posts on the board, if they are missing. The posts are in the guest's
   // language.
-  void Furnish(ActingPlayer& neighbour, std::int64_t guest, const Preparation& preparation) const;
+  void SetUpNeighbour(ActingPlayer& neighbour, std::int64_t guest, const Preparation& preparation) const;
   // Builds a village for one of the game's characters, if it is missing. It looks like the village of a neighbour with
   // a similar level.
-  void FurnishCharacter(ActingPlayer& character, const Preparation& preparation) const;
+  void SetUpCharacter(ActingPlayer& character, const Preparation& preparation) const;
 
   // Returns a random text for the occasion, in the listener's language. Avoids repeating `last`.
-  std::string Say(const std::string& occasion, Session& listener, Random& dice, std::string_view last = {}) const;
+  std::string ChooseSaying(const std::string& occasion, Session& listener, Random& dice,
+                           std::string_view last = {}) const;
 
  private:
   void BuildVillage(ActingPlayer& owner, const Census::Person& likeness, std::int32_t level,
                     const Preparation& preparation) const;
   void CreateGuilds(Session& session) const;
-  void Restock(Session& session, const Census::Person& person, Random& dice) const;
+  void RestockStand(Session& session, const Census::Person& person, Random& dice) const;
 
   const SampleWorld& world_;
 };

@@ -29,20 +29,20 @@ std::int64_t HostOf(const XDR::IMessage& request) {
 
 // Returns the callback that lets neighbours write in the chat. In a guild's channel, only its members write. The
 // callback runs on the chat thread, so it needs its own random numbers.
-ChatServer::Company CompanyOf(GameServer& server, std::shared_ptr<const Neighbourhood> neighbourhood,
-                              std::uint64_t seed) {
+ChatServer::SimulatedReplies CreateChatCompany(GameServer& server, std::shared_ptr<const Neighbourhood> neighbourhood,
+                                               std::uint64_t seed) {
   return [&server, neighbourhood, dice = std::make_shared<Random>(seed)](std::int64_t member, bool isGuild,
                                                                          ChatServer::Occasion occasion) {
     std::vector<ChatServer::Line> lines;
-    server.As(member, [&](Session& session) {
-      const Guild* guild = session.SharedState<GuildRegister>().FindOf(member);
+    server.RunAs(member, [&](Session& session) {
+      const Guild* guild = session.SharedState<GuildRegister>().FindByMember(member);
       std::vector<const Census::Person*> present;
       for (const Census::Person& person : neighbourhood->Who.People)
         if (!isGuild || (guild && guild->HasMember(person.Id))) present.push_back(&person);
       const auto say = [&](const char* what) {
         if (present.empty()) return;
-        const Census::Person& speaker = *OneOf(present, *dice);
-        lines.push_back({speaker.Id, speaker.Name, neighbourhood->Say(what, session, *dice)});
+        const Census::Person& speaker = *PickRandom(present, *dice);
+        lines.push_back({speaker.Id, speaker.Name, neighbourhood->ChooseSaying(what, session, *dice)});
       };
       if (occasion == ChatServer::Occasion::Entered) {
         say(isGuild ? "guild" : "chatter");
@@ -65,36 +65,36 @@ class Population::Impl {
         plans_(*context.World, folder / "players/village-plans.txt"),
         neighbourhood_(std::make_shared<Neighbourhood>(*context.World, plans_, folder / "neighbours")),
         preparation_(*context.World, plans_, folder / "players",
-                     [this](ActingPlayer& player) { neighbourhood_->MoveIn(player.In); }) {
+                     [this](ActingPlayer& player) { neighbourhood_->AddNeighbours(player.Session); }) {
     if (!hasNeighbours) return;
-    habits_.emplace(server, *context.Chat, *neighbourhood_, context.Seed, std::bind_front(&Impl::ReadyToBuy, this));
-    context.Chat->SetCompany(CompanyOf(server, neighbourhood_, context.Seed));
+    habits_.emplace(server, *context.Chat, *neighbourhood_, context.Seed, std::bind_front(&Impl::PrepareBuyer, this));
+    context.Chat->SetSimulatedReplies(CreateChatCompany(server, neighbourhood_, context.Seed));
   }
 
   void BeforeBatch(std::int64_t member, const std::vector<MessagePtr>& requests) {
     if (neighbourhood_->Who.Find(member)) return;
     bool isAwaited = false, isBehind = false;
     if (habits_ || !awaited_.empty()) {
-      server_.As(member, [&](Session& session) {
+      server_.RunAs(member, [&](Session& session) {
         isAwaited = !awaited_.empty() && session.State<PlayerRecord>().IsNew();
-        isBehind = habits_ && Neighbourhood::IsBehind(session);
+        isBehind = habits_ && Neighbourhood::IsUpdateDue(session);
       });
     }
     if (isBehind) {
-      Players().WithTables([&](Session& session) {
-        neighbourhood_->MoveIn(session);
-        neighbourhood_->CatchUp(session);
+      Players().RunWithTables([&](Session& session) {
+        neighbourhood_->AddNeighbours(session);
+        neighbourhood_->UpdateNeighbours(session);
       });
     }
     if (isAwaited) {
       const std::string text = std::move(awaited_.front());
       awaited_.pop_front();
-      Adjust(member, text);
+      PreparePlayer(member, text);
     }
     // Only log errors of the neighbours, so that the player's own requests still run.
     try {
-      for (const MessagePtr& request : requests) Furnish(HostOf(*request), member);
-      if (habits_) Players().WithTables([&](Session&) { habits_->TakeTurns(member, requests); });
+      for (const MessagePtr& request : requests) SetUpHost(HostOf(*request), member);
+      if (habits_) Players().RunWithTables([&](Session&) { habits_->RunDueHabits(member, requests); });
     } catch (const std::exception& error) {
       Log::error("the neighbours: ", error.what());
     }
@@ -105,38 +105,39 @@ class Population::Impl {
     constexpr std::int64_t Anybody = 1;
     Storage store;
     GameServer trial(store);
-    PlayerHandlers(trial, context_.World, context_.Seed).As(Anybody, [&](ActingPlayer& player) {
-      player.In.State<Account>();  // only members can receive gifts from neighbours
+    PlayerHandlers(trial, context_.World, context_.Seed).RunAs(Anybody, [&](ActingPlayer& player) {
+      player.Session.State<Account>();  // only members can receive gifts from neighbours
       preparation_.Apply(player, text);
     });
-    server_.As(0, [&](Session&) { awaited_.push_back(std::move(text)); });
+    server_.RunAs(0, [&](Session&) { awaited_.push_back(std::move(text)); });
   }
 
-  void Adjust(std::int64_t member, const std::string& text) {
-    Players().As(member, [&](ActingPlayer& player) { preparation_.Apply(player, text); });
+  void PreparePlayer(std::int64_t member, const std::string& text) {
+    Players().RunAs(member, [&](ActingPlayer& player) { preparation_.Apply(player, text); });
   }
 
  private:
   const PlayerHandlers& Players() const { return *context_.Players; }
 
-  void Furnish(std::int64_t host, std::int64_t guest) {
+  void SetUpHost(std::int64_t host, std::int64_t guest) {
     if (host == 0) return;
-    if (!neighbourhood_->Who.Find(host)) return FurnishCharacter(host);
+    if (!neighbourhood_->Who.Find(host)) return SetUpCharacter(host);
     bool hasMovedIn = false;
-    server_.As(host, [&](Session& session) { hasMovedIn = Neighbourhood::HaveMovedIn(session); });
-    if (hasMovedIn) Players().As(host, [&](ActingPlayer& own) { neighbourhood_->Furnish(own, guest, preparation_); });
+    server_.RunAs(host, [&](Session& session) { hasMovedIn = Neighbourhood::AreNeighboursAdded(session); });
+    if (hasMovedIn)
+      Players().RunAs(host, [&](ActingPlayer& own) { neighbourhood_->SetUpNeighbour(own, guest, preparation_); });
   }
 
-  void FurnishCharacter(std::int64_t id) {
+  void SetUpCharacter(std::int64_t id) {
     bool isCharacter = false;
-    Players().WithTables([&](Session&) { isCharacter = DungeonRows().IsNpcFriend(id); });
+    Players().RunWithTables([&](Session&) { isCharacter = DungeonRows().IsNpcFriend(id); });
     if (!isCharacter) return;
-    Players().AsCharacter(id, [&](ActingPlayer& own) { neighbourhood_->FurnishCharacter(own, preparation_); });
+    Players().RunAsCharacter(id, [&](ActingPlayer& own) { neighbourhood_->SetUpCharacter(own, preparation_); });
   }
 
-  void ReadyToBuy(std::int64_t neighbour, std::int64_t seller) {
-    Furnish(neighbour, seller);
-    Players().As(neighbour, [](ActingPlayer& own) {
+  void PrepareBuyer(std::int64_t neighbour, std::int64_t seller) {
+    SetUpHost(neighbour, seller);
+    Players().RunAs(neighbour, [](ActingPlayer& own) {
       own.Record.Inventory = {};
       own.Record.User.Gold = 1'000'000;
     });
@@ -154,10 +155,10 @@ class Population::Impl {
 Population::Population(GameServer& server, const HandlerContext& context, const std::filesystem::path& folder,
                        bool hasNeighbours)
     : impl_(std::make_shared<Impl>(server, context, folder, hasNeighbours)) {
-  server.BeforeEachBatch(std::bind_front(&Impl::BeforeBatch, impl_));
+  server.SetBatchHook(std::bind_front(&Impl::BeforeBatch, impl_));
 }
 
 void Population::PrepareNextPlayer(std::string text) { impl_->PrepareNextPlayer(std::move(text)); }
-void Population::Adjust(std::int64_t memberId, const std::string& text) { impl_->Adjust(memberId, text); }
+void Population::PreparePlayer(std::int64_t memberId, const std::string& text) { impl_->PreparePlayer(memberId, text); }
 
 }  // namespace talvora

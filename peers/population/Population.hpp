@@ -21,7 +21,7 @@ class Population {
   // Change the next new player, or an existing one, as the text describes (see Preparation). If the text has a mistake,
   // throw std::invalid_argument without changing anything.
   void PrepareNextPlayer(std::string text);
-  void Adjust(std::int64_t memberId, const std::string& text);
+  void PreparePlayer(std::int64_t memberId, const std::string& text);
 
  private:
   class Impl;

@@ -24,14 +24,14 @@ void Preparation::ApplyLine(ActingPlayer& player, Words& words) const {
     Require(isPlain && exists(file), "there is no such prepared player");
     return ReadFile(world_, file, [&](Words& line) { ApplyLine(player, line); });
   }
-  if (first == "village") return plans_.LayOut(player, words.Text());
+  if (first == "village") return plans_.ApplyPlan(player, words.Text());
   if (first == "neighbours") {
-    Require(words.Takes("quiet"), "expected \"quiet\"");
-    player.In.State<NeighbourlyTurns>().IsLeftAlone = true;
+    Require(words.SkipIf("quiet"), "expected \"quiet\"");
+    player.Session.State<NeighbourlyTurns>().IsLeftAlone = true;
     return;
   }
-  if (CommunityLines().contains(first)) callNeighbours_(player);
-  for (const Lines* lines : {&GoodsLines(), &VillageLines(), &CommunityLines()})
+  if (CommunityCommands().contains(first)) callNeighbours_(player);
+  for (const Lines* lines : {&GoodsCommands(), &VillageCommands(), &CommunityCommands()})
     if (const auto line = lines->find(first); line != lines->end()) return line->second(player, words);
   throw std::invalid_argument("unknown command");
 }

@@ -27,8 +27,8 @@ void MoveTo(Proto_Building& building, const Footprint& cells) {
 }
 
 // If all cells of the block have the same letter, replaces them with grass and returns true.
-bool TakeBlock(std::vector<std::string>& rows, std::size_t row, std::size_t column, std::size_t width,
-               std::size_t height) {
+bool ClearBlock(std::vector<std::string>& rows, std::size_t row, std::size_t column, std::size_t width,
+                std::size_t height) {
   const std::string line(width, rows[row][column]);
   if (row + height > rows.size()) return false;
   for (std::size_t at = row; at < row + height; ++at)
@@ -49,30 +49,30 @@ VillagePlans::VillagePlans(const SampleWorld& world, const std::filesystem::path
   Legend legend;
   const auto& buildings = XDR::As<Master_Buildings>(*world.table("building"))->Data;
   ReadFile(world, file, [&](Words& words) {
-    if (words.Takes("plan")) {
+    if (words.SkipIf("plan")) {
       drawing = &drawings[words.Text()];
-      drawing->NorthWest = {words.Number(-128, 127), words.Number(-128, 127)};
+      drawing->NorthWest = {words.ReadNumber(-128, 127), words.ReadNumber(-128, 127)};
     } else if (drawing) {
       drawing->Rows.push_back(words.Text());
     } else {
       while (!words.AtEnd()) {
         const char letter = words.Text().at(0);
-        const auto row = std::ranges::find(buildings, words.Row("building"), &Master_Building::BuildingId);
+        const auto row = std::ranges::find(buildings, words.ReadRowId("building"), &Master_Building::BuildingId);
         if (row != buildings.end()) legend[letter] = &*row;
       }
     }
   });
   for (const auto& [name, drawn] : drawings) {
     try {
-      plans_[name] = SpotsOf(drawn.Rows, drawn.NorthWest, legend);
+      plans_[name] = ParseSpots(drawn.Rows, drawn.NorthWest, legend);
     } catch (const std::invalid_argument& error) {
       throw std::invalid_argument(file.string() + ": the plan " + name + " " + error.what());
     }
   }
 }
 
-std::vector<VillagePlans::Spot> VillagePlans::SpotsOf(std::vector<std::string> rows, GridPoint northWest,
-                                                      const Legend& legend) {
+std::vector<VillagePlans::Spot> VillagePlans::ParseSpots(std::vector<std::string> rows, GridPoint northWest,
+                                                         const Legend& legend) {
   std::vector<Spot> spots;
   for (std::int32_t row = 0; row < std::ssize(rows); ++row) {
     for (std::int32_t column = 0; column < std::ssize(rows[row]); ++column) {
@@ -80,7 +80,7 @@ std::vector<VillagePlans::Spot> VillagePlans::SpotsOf(std::vector<std::string> r
       if (letter == Grass) continue;
       const Master_Building* kind = legend.contains(letter) ? legend.at(letter) : nullptr;
       const auto take = [&](std::int32_t width, std::int32_t height, bool isTurned) {
-        if (!TakeBlock(rows, row, column, width, height)) return false;
+        if (!ClearBlock(rows, row, column, width, height)) return false;
         const Footprint cells{northWest.X + column, northWest.Z - row - height + 1, width, height};
         spots.push_back({kind->BuildingId, cells, isTurned});
         return true;
@@ -95,17 +95,17 @@ std::vector<VillagePlans::Spot> VillagePlans::SpotsOf(std::vector<std::string> r
   return spots;
 }
 
-void VillagePlans::LayOut(ActingPlayer& player, const std::string& name) const {
+void VillagePlans::ApplyPlan(ActingPlayer& player, const std::string& name) const {
   const auto plan = plans_.find(name);
   if (plan == plans_.end()) throw std::invalid_argument("there is no such village plan");
   auto& buildings = player.Record.Village.BuildingList;
   std::erase_if(buildings, [&](const Proto_Building& building) {
-    return IsStanding(building) && BuildingRows().GetBuildingData(building.BuildingId)->IsDeco();
+    return IsPlaced(building) && BuildingRows().GetBuildingData(building.BuildingId)->IsDeco();
   });
-  VillageGrid grid = GridOf(player.Record);
+  VillageGrid grid = MakeVillageGrid(player.Record);
   std::multimap<std::int32_t, std::int32_t> lifted;  // unique ids by building id
   for (const Proto_Building& building : buildings) {
-    if (!IsStanding(building)) continue;
+    if (!IsPlaced(building)) continue;
     grid.ClearGridBuilding(FootprintOf(building));
     lifted.emplace(building.BuildingId, building.UID);
   }
@@ -132,7 +132,7 @@ void VillagePlans::LayOut(ActingPlayer& player, const std::string& name) const {
 void PlaceAnywhere(ActingPlayer& player, std::int32_t uniqueId) {
   constexpr std::int32_t Reach = 30;  // cells from the middle
   Proto_Building& building = player.Building(uniqueId);
-  const VillageGrid grid = GridOf(player.Record, uniqueId);
+  const VillageGrid grid = MakeVillageGrid(player.Record, uniqueId);
   for (const std::int32_t lane : {1, 0}) {
     std::optional<Footprint> best;
     Footprint cells = FootprintOf(building);

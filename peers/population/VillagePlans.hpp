@@ -24,7 +24,7 @@ class VillagePlans {
 
   // Moves the player's buildings to their positions in the plan, and adds buildings that the player can have. Removes
   // all decorations that stood in the village.
-  void LayOut(ActingPlayer& player, const std::string& name) const;
+  void ApplyPlan(ActingPlayer& player, const std::string& name) const;
 
  private:
   struct Spot {
@@ -33,7 +33,7 @@ class VillagePlans {
     bool IsTurned;
   };
   using Legend = std::map<char, const Master_Building*>;
-  static std::vector<Spot> SpotsOf(std::vector<std::string> rows, GridPoint northWest, const Legend& legend);
+  static std::vector<Spot> ParseSpots(std::vector<std::string> rows, GridPoint northWest, const Legend& legend);
 
   std::map<std::string, std::vector<Spot>> plans_;  // sorted by distance from the middle
 };

@@ -12,28 +12,28 @@ std::string Words::Text() {
   return cells_[next_++].Text;
 }
 
-std::int32_t Words::Number(std::int32_t least, std::int32_t most) {
+std::int32_t Words::ReadNumber(std::int32_t least, std::int32_t most) {
   const std::string word = Text();
   const auto number = readNumber(word);
   if (number && *number >= least && *number <= most) return static_cast<std::int32_t>(*number);
   throw std::invalid_argument(word + " isn't a number from " + std::to_string(least) + " to " + std::to_string(most));
 }
 
-std::int32_t Words::Row(std::string_view table) {
-  if (!AtEnd() && readNumber(cells_[next_].Text)) return Number(1);
+std::int32_t Words::ReadRowId(std::string_view table) {
+  if (!AtEnd() && readNumber(cells_[next_].Text)) return ReadNumber(1);
   const std::string name = Text();
-  if (const int number = world_.numberOf(table, name)) return number;
+  if (const int number = world_.findRowId(table, name)) return number;
   throw std::invalid_argument("the table " + std::string(table) + " has no " + name);
 }
 
-bool Words::Takes(std::string_view word) {
+bool Words::SkipIf(std::string_view word) {
   if (AtEnd() || cells_[next_].Text != word) return false;
   ++next_;
   return true;
 }
 
-std::optional<std::int32_t> Words::Option(std::string_view word) {
-  return Takes(word) ? std::optional(Number(1)) : std::nullopt;
+std::optional<std::int32_t> Words::ReadOption(std::string_view word) {
+  return SkipIf(word) ? std::optional(ReadNumber(1)) : std::nullopt;
 }
 
 namespace {

@@ -20,12 +20,12 @@ class Words {
 
   bool AtEnd() const { return next_ == cells_.size(); }
   std::string Text();
-  std::int32_t Number(std::int32_t least = 0, std::int32_t most = 999'999'999);
-  std::int32_t Row(std::string_view table);  // reads the name or id of a row, and returns the id
+  std::int32_t ReadNumber(std::int32_t least = 0, std::int32_t most = 999'999'999);
+  std::int32_t ReadRowId(std::string_view table);  // reads the name or id of a row, and returns the id
   // Skips the next word if it is `word`. Returns false otherwise.
-  bool Takes(std::string_view word);
+  bool SkipIf(std::string_view word);
   // Reads an optional setting such as "level 3", and returns its number. Returns null if the next word isn't `word`.
-  std::optional<std::int32_t> Option(std::string_view word);
+  std::optional<std::int32_t> ReadOption(std::string_view word);
 
  private:
   const SampleWorld& world_;

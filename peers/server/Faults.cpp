@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-std::optional<Fault::Kind> FaultNamed(std::string_view name) {
+std::optional<Fault::Kind> ParseFaultKind(std::string_view name) {
   static constexpr std::array<std::string_view, 8> names{"delay", "refuse", "status", "result",
                                                          "empty", "drop",   "cutoff", "wrongbytes"};
   const auto found = std::ranges::find(names, name);
@@ -23,7 +23,7 @@ void FaultList::Clear() {
   faults_.clear();
 }
 
-std::optional<Fault> FaultList::Take(Fault::Kind kind, std::span<const std::string_view> requests) {
+std::optional<Fault> FaultList::UseMatching(Fault::Kind kind, std::span<const std::string_view> requests) {
   const std::lock_guard lock(mutex_);
   for (auto fault = faults_.begin(); fault != faults_.end(); ++fault) {
     if (fault->What != kind) continue;

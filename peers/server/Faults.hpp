@@ -32,14 +32,14 @@ struct Fault {
 };
 
 // Accepts "delay", "refuse", "status", "result", "empty", "drop", "cutoff" and "wrongbytes". Null for any other name.
-std::optional<Fault::Kind> FaultNamed(std::string_view name);
+std::optional<Fault::Kind> ParseFaultKind(std::string_view name);
 
 class FaultList {
  public:
   void Add(Fault fault);
   void Clear();
   // Returns the first fault of this kind that applies to one of the requests, and counts it as used.
-  std::optional<Fault> Take(Fault::Kind kind, std::span<const std::string_view> requests);
+  std::optional<Fault> UseMatching(Fault::Kind kind, std::span<const std::string_view> requests);
 
  private:
   std::mutex mutex_;

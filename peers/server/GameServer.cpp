@@ -53,7 +53,7 @@ GameServer::GameServer(Storage& store, ProtocolSettings protocol, std::shared_pt
       clock_(clock ? std::move(clock) : std::make_shared<WallClock>()),
       states_(store) {}
 
-void GameServer::HandleType(const XDR::MessageType& request, Handler handler) {
+void GameServer::RegisterHandler(const XDR::MessageType& request, Handler handler) {
   handlers_[&request] = std::move(handler);
 }
 
@@ -73,13 +73,13 @@ GameAnswer GameServer::Post(const GamePost& post) {
     Logins* logins = states_.Find<Logins>(post.MemberId);
     const Logins::Session* session = logins ? logins->Find(post.SessionId) : nullptr;
     if (!session) return {ServerStatus::Unauthorized};
-    if (!logins->Use(*session)) return {ServerStatus::LoggedInElsewhere};
+    if (!logins->Activate(*session)) return {ServerStatus::LoggedInElsewhere};
     const AESEncrypter cipher(*ParseGuid(session->Id), *ParseGuid(session->Key), protocol_.IV);
-    states_.Accept();
+    states_.AcceptChanges();
     return Answer(post, cipher, false);
   } catch (const std::exception& error) {
     Log::error("the game server can't answer: ", error.what());
-    states_.Forget();
+    states_.ClearCache();
     return {ServerStatus::Broken};
   }
 }
@@ -100,12 +100,13 @@ GameAnswer GameServer::Answer(const GamePost& post, const AESEncrypter& cipher, 
   std::vector<std::string_view> names;
   for (const MessagePtr& request : read.messages) names.push_back(request->GetName());
   GameAnswer answer;
-  if (const auto fault = Faults.Take(Fault::Kind::Delay, names)) answer.Delay = std::chrono::milliseconds(fault->Value);
-  if (Faults.Take(Fault::Kind::Refuse, names)) {
+  if (const auto fault = Faults.UseMatching(Fault::Kind::Delay, names))
+    answer.Delay = std::chrono::milliseconds(fault->Value);
+  if (Faults.UseMatching(Fault::Kind::Refuse, names)) {
     answer.IsCutOff = true;
     return answer;
   }
-  if (const auto fault = Faults.Take(Fault::Kind::Status, names)) {
+  if (const auto fault = Faults.UseMatching(Fault::Kind::Status, names)) {
     answer.Status = fault->Value;
     return answer;
   }
@@ -113,13 +114,13 @@ GameAnswer GameServer::Answer(const GamePost& post, const AESEncrypter& cipher, 
   const auto plain = AnswerOnce(post.MemberId, batch, read.messages, isLogin);
   if (!plain) return {ServerStatus::TooOld};
   answer.Body = cipher.Encrypt(*plain).value();
-  if (Faults.Take(Fault::Kind::Drop, names)) {
+  if (Faults.UseMatching(Fault::Kind::Drop, names)) {
     answer.Body.clear();
     answer.IsCutOff = true;
-  } else if (Faults.Take(Fault::Kind::CutOff, names)) {
+  } else if (Faults.UseMatching(Fault::Kind::CutOff, names)) {
     answer.Body.resize(answer.Body.size() / 2);
     answer.IsCutOff = true;
-  } else if (Faults.Take(Fault::Kind::WrongBytes, names)) {
+  } else if (Faults.UseMatching(Fault::Kind::WrongBytes, names)) {
     answer.Body.pop_back();
   }
   return answer;
@@ -137,20 +138,20 @@ std::optional<Bytes> GameServer::AnswerOnce(std::int64_t memberId, const Request
     if (batch.TransactionId < states_.Get<Logins>(memberId).NextTransaction - AnswersKept) return std::nullopt;
     if (beforeBatch_) beforeBatch_(memberId, requests);
   }
-  const std::vector<MessagePtr> answers = CarryAll(memberId, requests);
+  const std::vector<MessagePtr> answers = ExecuteAll(memberId, requests);
   const std::int32_t next = ++states_.Get<Logins>(memberId).NextTransaction;
-  states_.Accept();
+  states_.AcceptChanges();
   Bytes answer = WriteResponseBatch(next, answers);
-  Keep([&] {
+  SaveChanges([&] {
     if (isLogin) return;
-    store_.KeepAnswer(memberId, batch.TransactionId, digest, answer);
-    store_.ForgetAnswers(memberId, next - AnswersKept);
-    if (answer.size() > AnswerBytesKept / AnswersKept) store_.EmptyAnswersBeyond(memberId, AnswerBytesKept);
+    store_.StoreAnswer(memberId, batch.TransactionId, digest, answer);
+    store_.DeleteAnswersBefore(memberId, next - AnswersKept);
+    if (answer.size() > AnswerBytesKept / AnswersKept) store_.TrimAnswers(memberId, AnswerBytesKept);
   });
   return answer;
 }
 
-std::vector<MessagePtr> GameServer::CarryAll(std::int64_t memberId, const std::vector<MessagePtr>& requests) {
+std::vector<MessagePtr> GameServer::ExecuteAll(std::int64_t memberId, const std::vector<MessagePtr>& requests) {
   std::vector<MessagePtr> answers;
   std::size_t length = 0;
   for (const MessagePtr& request : requests) {
@@ -160,19 +161,19 @@ std::vector<MessagePtr> GameServer::CarryAll(std::int64_t memberId, const std::v
     };
     ++requestCount_;
     const std::string_view name = type.ClassName;
-    if (const auto fault = Faults.Take(Fault::Kind::Result, {&name, 1}))
+    if (const auto fault = Faults.UseMatching(Fault::Kind::Result, {&name, 1}))
       refuse(fault->Value, "simulated error");
-    else if (Faults.Take(Fault::Kind::Empty, {&name, 1}))
+    else if (Faults.UseMatching(Fault::Kind::Empty, {&name, 1}))
       answers.push_back(type.Response->Create());
     else if (length > LongestAnswer)
       refuse(NetworkResultCode::TOO_MANY_REQUEST, "the answer would be too long");
     else
-      length += answers.emplace_back(Carry(memberId, *request))->GetLength();
+      length += answers.emplace_back(Execute(memberId, *request))->GetLength();
   }
   return answers;
 }
 
-MessagePtr GameServer::Carry(std::int64_t memberId, const XDR::IMessage& request) {
+MessagePtr GameServer::Execute(std::int64_t memberId, const XDR::IMessage& request) {
   const XDR::MessageType& type = request.GetMessageType();
   MessagePtr answer = type.Response->Create();
   const std::string_view name = type.ClassName;
@@ -183,7 +184,7 @@ MessagePtr GameServer::Carry(std::int64_t memberId, const XDR::IMessage& request
     return answer;
   }
   const auto undo = [&](NetworkResultCode code, std::string_view text) {
-    states_.Revert();
+    states_.RevertChanges();
     answer = type.Response->Create();
     Refuse(*answer, code, text);
   };
@@ -191,9 +192,9 @@ MessagePtr GameServer::Carry(std::int64_t memberId, const XDR::IMessage& request
     Session session(*this, states_, memberId, ReadClock());
     handler->second(session, request, *answer);
     if (ResultCodeOf(*answer) == 0)
-      states_.Accept();
+      states_.AcceptChanges();
     else
-      states_.Revert();
+      states_.RevertChanges();
   } catch (const Refusal& refusal) {
     undo(refusal.Code, refusal.what());
   } catch (const std::exception& error) {
@@ -203,40 +204,40 @@ MessagePtr GameServer::Carry(std::int64_t memberId, const XDR::IMessage& request
   return answer;
 }
 
-void GameServer::Keep(const std::function<void()>& alsoWrite) {
-  store_.InOneStep([&] {
+void GameServer::SaveChanges(const std::function<void()>& alsoWrite) {
+  store_.InTransaction([&] {
     states_.Write();
     alsoWrite();
   });
 }
 
-void GameServer::As(std::int64_t memberId, const std::function<void(Session&)>& act) {
+void GameServer::RunAs(std::int64_t memberId, const std::function<void(Session&)>& act) {
   const std::lock_guard lock(mutex_);
   try {
     Session session(*this, states_, memberId, ReadClock());
     act(session);
-    states_.Accept();
-    Keep([] {});
+    states_.AcceptChanges();
+    SaveChanges([] {});
   } catch (...) {
-    states_.Forget();
+    states_.ClearCache();
     throw;
   }
 }
 
 std::int32_t GameServer::Ask(std::int64_t memberId, const XDR::IMessage& request) {
   std::int32_t code = 0;
-  As(memberId, [&](Session&) { code = ResultCodeOf(*Carry(memberId, request)); });
+  RunAs(memberId, [&](Session&) { code = ResultCodeOf(*Execute(memberId, request)); });
   return code;
 }
 
-MessagePtr GameServer::Rehearse(std::int64_t memberId, const XDR::IMessage& request) {
+MessagePtr GameServer::DryRun(std::int64_t memberId, const XDR::IMessage& request) {
   const std::lock_guard lock(mutex_);
-  MessagePtr answer = Carry(memberId, request);
-  states_.Forget();
+  MessagePtr answer = Execute(memberId, request);
+  states_.ClearCache();
   return answer;
 }
 
-void GameServer::BeforeEachBatch(BatchHook hook) {
+void GameServer::SetBatchHook(BatchHook hook) {
   const std::lock_guard lock(mutex_);
   beforeBatch_ = std::move(hook);
 }
@@ -254,8 +255,8 @@ std::int64_t GameServer::Now() {
   return ReadClock();
 }
 
-void GameServer::Skip(std::chrono::seconds time) {
-  As(0, [&](Session& session) { session.SharedState<SkippedTime>().Seconds += time.count(); });
+void GameServer::SkipTime(std::chrono::seconds time) {
+  RunAs(0, [&](Session& session) { session.SharedState<SkippedTime>().Seconds += time.count(); });
 }
 
 }  // namespace talvora

@@ -51,34 +51,34 @@ class GameServer {
   // Replaces an earlier handler of the same request.
   template <class Request>
   void Handle(std::function<void(Session&, const Request&, typename Request::Response&)> handler) {
-    HandleType(Request::kMessageType, [handler = std::move(handler)](Session& session, const XDR::IMessage& request,
-                                                                     XDR::IMessage& answer) {
+    RegisterHandler(Request::kMessageType, [handler = std::move(handler)](
+                                               Session& session, const XDR::IMessage& request, XDR::IMessage& answer) {
       handler(session, static_cast<const Request&>(request), static_cast<typename Request::Response&>(answer));
     });
   }
   using Handler = std::function<void(Session&, const XDR::IMessage& request, XDR::IMessage& answer)>;
-  void HandleType(const XDR::MessageType& request, Handler handler);
+  void RegisterHandler(const XDR::MessageType& request, Handler handler);
   std::vector<std::string_view> RequestsWithoutHandler() const;
 
   GameAnswer Post(const GamePost& post);
   std::size_t RequestCount() const { return requestCount_; }  // number of requests handled so far
 
   // Runs `act` without a request: for simulated players, pushes, and tests that read the state.
-  void As(std::int64_t memberId, const std::function<void(Session&)>& act);
+  void RunAs(std::int64_t memberId, const std::function<void(Session&)>& act);
   // Handles a request of a simulated player, by the same rules as a client's request. Returns the result code.
   std::int32_t Ask(std::int64_t memberId, const XDR::IMessage& request);
   // Returns the answer that the player would get now, without storing any changes.
-  MessagePtr Rehearse(std::int64_t memberId, const XDR::IMessage& request);
+  MessagePtr DryRun(std::int64_t memberId, const XDR::IMessage& request);
 
   // Sets a function that is called before each batch is handled, except for logins. It may call As and Ask.
   using BatchHook = std::function<void(std::int64_t memberId, const std::vector<MessagePtr>& requests)>;
-  void BeforeEachBatch(BatchHook hook);
+  void SetBatchHook(BatchHook hook);
 
   FaultList Faults;
 
   // The server's time in Unix seconds. Skip moves it forward permanently.
   std::int64_t Now();
-  void Skip(std::chrono::seconds time);
+  void SkipTime(std::chrono::seconds time);
   const std::shared_ptr<WallClock>& Clock() const { return clock_; }  // without the skipped time
 
  private:
@@ -86,9 +86,9 @@ class GameServer {
   GameAnswer Answer(const GamePost& post, const AESEncrypter& cipher, bool isLogin);
   std::optional<Bytes> AnswerOnce(std::int64_t memberId, const RequestBatch& batch,
                                   const std::vector<MessagePtr>& requests, bool isLogin);
-  std::vector<MessagePtr> CarryAll(std::int64_t memberId, const std::vector<MessagePtr>& requests);
-  MessagePtr Carry(std::int64_t memberId, const XDR::IMessage& request);
-  void Keep(const std::function<void()>& alsoWrite);
+  std::vector<MessagePtr> ExecuteAll(std::int64_t memberId, const std::vector<MessagePtr>& requests);
+  MessagePtr Execute(std::int64_t memberId, const XDR::IMessage& request);
+  void SaveChanges(const std::function<void()>& alsoWrite);
 
   Storage& store_;
   ProtocolSettings protocol_;

@@ -9,7 +9,7 @@ namespace talvora {
 namespace {
 
 // Uses cryptographic random numbers, because the game's own can be guessed.
-std::string SecretGuid() {
+std::string CreateSecretGuid() {
   GuidBytes bytes;
   if (RAND_bytes(bytes.data(), static_cast<int>(bytes.size())) != 1)
     throw std::runtime_error("can't generate random numbers");
@@ -25,7 +25,7 @@ std::string SecretGuid() {
 }  // namespace
 
 Logins::Session Logins::Open() {
-  sessions_.push_back({SecretGuid(), SecretGuid()});
+  sessions_.push_back({CreateSecretGuid(), CreateSecretGuid()});
   if (sessions_.size() > Remembered) {
     sessions_.erase(sessions_.begin());
     ended_ = std::max(ended_ - 1, 0);
@@ -38,7 +38,7 @@ const Logins::Session* Logins::Find(const std::string& id) const {
   return found == sessions_.end() ? nullptr : &*found;
 }
 
-bool Logins::Use(const Session& session) {
+bool Logins::Activate(const Session& session) {
   const auto place = static_cast<std::int32_t>(&session - sessions_.data());
   if (place < ended_) return false;
   ended_ = place;

@@ -25,7 +25,7 @@ class Logins final : public StoredFields<Logins> {
   Session Open();
   const Session* Find(const std::string& id) const;
   // Ends all earlier sessions. Returns false if a later session has ended this one.
-  bool Use(const Session& session);
+  bool Activate(const Session& session);
 
   auto Fields() {
     return std::make_tuple(std::ref(NextTransaction), std::ref(ended_), Rest<std::vector<Session>>{sessions_});

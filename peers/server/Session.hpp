@@ -22,7 +22,7 @@ class Session {
   const std::int64_t Now;  // the server's clock, in Unix seconds
 
   // Returns the session of another member, with the same Now.
-  Session Of(std::int64_t memberId) const { return {Server, states_, memberId, Now}; }
+  Session ForMember(std::int64_t memberId) const { return {Server, states_, memberId, Now}; }
 
   template <class Stored>
   Stored& State() {
@@ -43,8 +43,8 @@ class Session {
     return StateOf<Stored>(0);
   }
   template <class Stored>
-  std::vector<std::int64_t> MembersWith() {
-    return states_.Owners(Stored::Name);
+  std::vector<std::int64_t> FindMembersWithState() {
+    return states_.FindOwners(Stored::Name);
   }
   // Deletes the player's states after this request, except for those that outlive the village.
   void GiveUpVillage() { states_.GiveUpVillage(MemberId); }
@@ -62,7 +62,7 @@ class Refusal : public std::runtime_error {
 
 // Returns the row, or refuses the request if it is null.
 template <class Row>
-Row OrRefuse(Row row, const char* why = "") {
+Row RequireRow(Row row, const char* why = "") {
   if (!row) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, why);
   return row;
 }

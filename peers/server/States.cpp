@@ -41,8 +41,8 @@ StoredState& States::Open(const Key& key) {
   return *entry.state;
 }
 
-std::vector<std::int64_t> States::Owners(std::string_view name) {
-  std::vector<std::int64_t> owners = store_.Owners(name);
+std::vector<std::int64_t> States::FindOwners(std::string_view name) {
+  std::vector<std::int64_t> owners = store_.FindOwners(name);
   for (const auto* places : {&changed_, &used_}) {
     for (const Place* place : *places)
       if (place->first.second == name) owners.push_back(place->first.first);
@@ -53,7 +53,7 @@ std::vector<std::int64_t> States::Owners(std::string_view name) {
   return owners;
 }
 
-void States::Accept() {
+void States::AcceptChanges() {
   for (Place* place : std::exchange(used_, {})) {
     Entry& entry = place->second;
     if (!entry.state) continue;
@@ -63,7 +63,7 @@ void States::Accept() {
     changed_.insert(place);
   }
   for (const std::int64_t owner : std::exchange(leaving_, {})) {
-    for (const std::string& name : store_.NamesOf(owner)) entries_.try_emplace({owner, name});
+    for (const std::string& name : store_.FindStateNames(owner)) entries_.try_emplace({owner, name});
     for (auto place = entries_.lower_bound({owner, ""}); place != entries_.end() && place->first.first == owner;
          ++place) {
       const auto kind = Kinds().find(place->first.second);
@@ -74,7 +74,7 @@ void States::Accept() {
   }
 }
 
-void States::Revert() {
+void States::RevertChanges() {
   leaving_.clear();
   for (Place* place : std::exchange(used_, {})) {
     place->second.state.reset();
@@ -88,7 +88,7 @@ void States::Write() {
   changed_.clear();
 }
 
-void States::Forget() {
+void States::ClearCache() {
   leaving_.clear();
   used_.clear();
   changed_.clear();

@@ -45,18 +45,18 @@ class States {
     return Has({owner, State::Name}) ? &Get<State>(owner) : nullptr;
   }
   // Returns the players who have this state.
-  std::vector<std::int64_t> Owners(std::string_view name);
+  std::vector<std::int64_t> FindOwners(std::string_view name);
 
   // Deletes all states of the owner when the request is accepted, except for those that outlive the village.
   void GiveUpVillage(std::int64_t owner) { leaving_.insert(owner); }
 
   // Call Accept or Revert at the end of each request, to keep or undo its changes. Neither writes to the store.
-  void Accept();
-  void Revert();
+  void AcceptChanges();
+  void RevertChanges();
   // Writes all accepted changes to the store.
   void Write();
   // Clears the cache, so that everything is read again. Call after an error.
-  void Forget();
+  void ClearCache();
 
  private:
   using Key = std::pair<std::int64_t, std::string>;

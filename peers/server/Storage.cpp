@@ -12,13 +12,13 @@
 namespace talvora {
 namespace {
 
-sqlite3* Of(const auto& database) { return static_cast<sqlite3*>(database.get()); }
+sqlite3* AsSqlite(const auto& database) { return static_cast<sqlite3*>(database.get()); }
 
 struct Damage : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-[[noreturn]] void Fail(sqlite3* database) {
+[[noreturn]] void ThrowDatabaseError(sqlite3* database) {
   const char* file = sqlite3_db_filename(database, "main");
   const std::string place = file && *file ? std::string(file) + ": " : "";
   const int code = sqlite3_errcode(database);
@@ -32,7 +32,7 @@ struct Damage : std::runtime_error {
 }
 
 void Run(sqlite3* database, const char* text) {
-  if (sqlite3_exec(database, text, nullptr, nullptr, nullptr) != SQLITE_OK) Fail(database);
+  if (sqlite3_exec(database, text, nullptr, nullptr, nullptr) != SQLITE_OK) ThrowDatabaseError(database);
 }
 
 // With these settings, a crash may lose the last few moments, but never damages the file. That is enough for a local
@@ -65,14 +65,14 @@ Bytes ChecksumOf(sqlite3_value** values) {
   return DigestOf(record);
 }
 
-void ChecksumInSql(sqlite3_context* context, int, sqlite3_value** values) {
+void ChecksumSqlFunction(sqlite3_context* context, int, sqlite3_value** values) {
   const Bytes checksum = ChecksumOf(values);
   sqlite3_result_blob(context, checksum.data(), static_cast<int>(checksum.size()), SQLITE_TRANSIENT);
 }
 
 // The SQL function is_sound(owner, name, data, checksum, digest): true if a record isn't damaged. Older stores only
 // have the digest, which covers the data alone. The oldest have neither, so their records are checked by reading them.
-void IsSoundInSql(sqlite3_context* context, int, sqlite3_value** values) {
+void IsUndamagedSqlFunction(sqlite3_context* context, int, sqlite3_value** values) {
   const Bytes name = BytesOf(values[1]), data = BytesOf(values[2]);
   const Bytes checksum = BytesOf(values[3]), digest = BytesOf(values[4]);
   const auto& canRead = *static_cast<Storage::Reader*>(sqlite3_user_data(context));
@@ -84,7 +84,7 @@ void IsSoundInSql(sqlite3_context* context, int, sqlite3_value** values) {
 }
 
 // Only the owner may read the file, because it contains session keys.
-void KeepPrivate(const std::string& file) {
+void RestrictToOwner(const std::string& file) {
   using std::filesystem::perms;
   std::filesystem::permissions(file, perms::owner_read | perms::owner_write);
 }
@@ -100,7 +100,7 @@ Bytes DigestOf(const Bytes& data) {
 // A prepared statement. Each << binds the next parameter.
 class Storage::Statement {
  public:
-  Statement(Storage& store, const char* text) : database_(Of(store.database_)) {
+  Statement(Storage& store, const char* text) : database_(AsSqlite(store.database_)) {
     Check(sqlite3_prepare_v2(database_, text, -1, &statement_, nullptr));
   }
   ~Statement() { sqlite3_finalize(statement_); }
@@ -123,10 +123,10 @@ class Storage::Statement {
 
   bool Next() {
     const int result = sqlite3_step(statement_);
-    if (result != SQLITE_ROW && result != SQLITE_DONE) Fail(database_);
+    if (result != SQLITE_ROW && result != SQLITE_DONE) ThrowDatabaseError(database_);
     return result == SQLITE_ROW;
   }
-  std::int64_t Number() const { return sqlite3_column_int64(statement_, 0); }
+  std::int64_t ReadNumber() const { return sqlite3_column_int64(statement_, 0); }
   Bytes Data() const {
     const auto* data = static_cast<const std::uint8_t*>(sqlite3_column_blob(statement_, 0));
     return {data, data + sqlite3_column_bytes(statement_, 0)};
@@ -135,7 +135,7 @@ class Storage::Statement {
 
  private:
   void Check(int result) {
-    if (result != SQLITE_OK) Fail(database_);
+    if (result != SQLITE_OK) ThrowDatabaseError(database_);
   }
   sqlite3* database_;
   sqlite3_stmt* statement_ = nullptr;
@@ -154,16 +154,16 @@ Storage::Storage(const std::string& file, Reader canRead) : canRead_(std::move(c
   bool isDamaged = false;
   try {
     Open(file);
-    KeepPrivate(file);
-    MendRecords(file, copy);
+    RestrictToOwner(file);
+    RepairRecords(file, copy);
   } catch (const Damage&) {
     if (!hasCopy) throw;
     isDamaged = true;
   }
   if (hasCopy && (isDamaged || !Statement(*this, "SELECT 1 FROM state LIMIT 1").Next())) {
-    // Open and KeepCopy throw if the copy is damaged or the disk is full, before the file is replaced.
+    // Open and SaveCopy throw if the copy is damaged or the disk is full, before the file is replaced.
     Open(copy);
-    KeepCopy(file + ".new");
+    SaveCopy(file + ".new");
     Log::warning(file, isDamaged ? " is damaged" : " is empty", " and is replaced by its copy");
     database_.reset();
     for (const char* part : {"", "-wal"}) {
@@ -175,10 +175,10 @@ Storage::Storage(const std::string& file, Reader canRead) : canRead_(std::move(c
     }
     std::filesystem::rename(file + ".new", file);
     Open(file);
-    MendRecords(file, copy);
+    RepairRecords(file, copy);
   }
   try {
-    KeepCopy(copy);
+    SaveCopy(copy);
   } catch (const std::exception& error) {
     Log::error(file, " can't be copied: ", error.what());
   }
@@ -191,8 +191,8 @@ void Storage::Open(const std::string& file) {
   const int result = sqlite3_open(file.c_str(), &database);
   database_.reset(database);
   if (result != SQLITE_OK) throw std::runtime_error(file + ": " + sqlite3_errmsg(database));
-  sqlite3_create_function(database, "checksum_of", 3, SQLITE_UTF8, nullptr, ChecksumInSql, nullptr, nullptr);
-  sqlite3_create_function(database, "is_sound", 5, SQLITE_UTF8, &canRead_, IsSoundInSql, nullptr, nullptr);
+  sqlite3_create_function(database, "checksum_of", 3, SQLITE_UTF8, nullptr, ChecksumSqlFunction, nullptr, nullptr);
+  sqlite3_create_function(database, "is_sound", 5, SQLITE_UTF8, &canRead_, IsUndamagedSqlFunction, nullptr, nullptr);
   Run(database, Schema);
   const Bytes state = Statement(*this, "PRAGMA quick_check(1)").First().value();
   if (std::string(state.begin(), state.end()) != "ok") throw Damage(file + ": the database is damaged");
@@ -207,16 +207,16 @@ bool Storage::HasColumn(std::string_view schema, std::string_view column) {
 }
 
 // Returns the SQL condition for undamaged records of a database.
-std::string Storage::IsSound(const std::string& schema) {
+std::string Storage::MakeUndamagedCondition(const std::string& schema) {
   const auto column = [&](const std::string& name) { return HasColumn(schema, name) ? name : "NULL"; };
   return "is_sound(owner, name, data, " + column("checksum") + ", " + column("digest") + ")";
 }
 
 // Restores damaged records from the copy, since SQLite doesn't check their contents. Also adds missing checksums.
-void Storage::MendRecords(const std::string& file, const std::string& copy) {
-  sqlite3* database = Of(database_);
+void Storage::RepairRecords(const std::string& file, const std::string& copy) {
+  sqlite3* database = AsSqlite(database_);
   if (!Statement(*this, "SELECT 1 FROM state WHERE checksum IS NOT checksum_of(owner, name, data)").Next()) return;
-  Run(database, ("CREATE TEMP TABLE record AS SELECT owner, name, data, checksum, " + IsSound("main") +
+  Run(database, ("CREATE TEMP TABLE record AS SELECT owner, name, data, checksum, " + MakeUndamagedCondition("main") +
                  " AS isSound FROM state; CREATE TEMP TABLE kept (owner, name, data)")
                     .c_str());
   ReadCopy(copy);
@@ -230,15 +230,15 @@ void Storage::MendRecords(const std::string& file, const std::string& copy) {
       EXCEPT SELECT owner, name FROM record WHERE isSound)");
   std::string owners;
   for (Statement owner(*this, "SELECT owner FROM record WHERE NOT isSound UNION SELECT owner FROM lost"); owner.Next();)
-    owners += " " + std::to_string(owner.Number());
+    owners += " " + std::to_string(owner.ReadNumber());
   if (!owners.empty()) {
     Log::warning(file, ": the damaged records of", owners, " are restored from the copy, or else reset");
-    KeepCopy(file + ".damaged");
+    SaveCopy(file + ".damaged");
   }
   // Rewrite all records, because a search can't find one with a damaged key. A player's records belong together: if the
   // copy has any of the damaged ones, restore all of that player's records from it. Restore shared records (owner 0)
   // one by one. Transaction ids may then repeat, so delete the player's old answers.
-  InOneStep([&] {
+  InTransaction([&] {
     Run(database, R"(
       DELETE FROM state;
       INSERT OR IGNORE INTO state (owner, name, data) SELECT owner, name, data FROM record WHERE isSound;
@@ -255,15 +255,16 @@ void Storage::ReadCopy(const std::string& copy) {
   if (!std::filesystem::exists(copy) || std::filesystem::is_empty(copy)) return;
   try {
     (Statement(*this, "ATTACH ? AS copy") << std::string_view(copy)).Next();
-    const std::string read = "INSERT INTO kept SELECT owner, name, data FROM copy.state WHERE " + IsSound("copy");
-    Run(Of(database_), read.c_str());
+    const std::string read =
+        "INSERT INTO kept SELECT owner, name, data FROM copy.state WHERE " + MakeUndamagedCondition("copy");
+    Run(AsSqlite(database_), read.c_str());
   } catch (const Damage& error) {
     Log::warning(copy, " can't be read: ", error.what());
   }
-  sqlite3_exec(Of(database_), "DETACH copy", nullptr, nullptr, nullptr);
+  sqlite3_exec(AsSqlite(database_), "DETACH copy", nullptr, nullptr, nullptr);
 }
 
-void Storage::KeepCopy(const std::string& copy) {
+void Storage::SaveCopy(const std::string& copy) {
   const std::string fresh = copy + ".new";
   std::filesystem::remove(fresh);
   try {
@@ -272,17 +273,17 @@ void Storage::KeepCopy(const std::string& copy) {
     std::filesystem::remove(fresh);  // incomplete if the disk is full
     throw;
   }
-  KeepPrivate(fresh);
+  RestrictToOwner(fresh);
   std::filesystem::rename(fresh, copy);
 }
 
-void Storage::InOneStep(const std::function<void()>& write) {
-  Run(Of(database_), "BEGIN");
+void Storage::InTransaction(const std::function<void()>& write) {
+  Run(AsSqlite(database_), "BEGIN");
   try {
     write();
-    Run(Of(database_), "COMMIT");
+    Run(AsSqlite(database_), "COMMIT");
   } catch (...) {
-    sqlite3_exec(Of(database_), "ROLLBACK", nullptr, nullptr, nullptr);
+    sqlite3_exec(AsSqlite(database_), "ROLLBACK", nullptr, nullptr, nullptr);
     throw;
   }
 }
@@ -298,15 +299,15 @@ void Storage::WriteState(std::int64_t owner, std::string_view name, const Bytes&
       .Next();
 }
 
-std::vector<std::int64_t> Storage::Owners(std::string_view name) {
+std::vector<std::int64_t> Storage::FindOwners(std::string_view name) {
   std::vector<std::int64_t> owners;
   Statement statement(*this, "SELECT owner FROM state WHERE name = ? ORDER BY owner");
   statement << name;
-  while (statement.Next()) owners.push_back(statement.Number());
+  while (statement.Next()) owners.push_back(statement.ReadNumber());
   return owners;
 }
 
-std::vector<std::string> Storage::NamesOf(std::int64_t owner) {
+std::vector<std::string> Storage::FindStateNames(std::int64_t owner) {
   std::vector<std::string> names;
   Statement statement(*this, "SELECT name FROM state WHERE owner = ?");
   statement << owner;
@@ -323,17 +324,17 @@ std::optional<Bytes> Storage::FindAnswer(std::int64_t memberId, std::int32_t tra
       .First();
 }
 
-void Storage::KeepAnswer(std::int64_t memberId, std::int32_t transactionId, const Bytes& digest, const Bytes& answer) {
+void Storage::StoreAnswer(std::int64_t memberId, std::int32_t transactionId, const Bytes& digest, const Bytes& answer) {
   (Statement(*this, "INSERT OR REPLACE INTO answer VALUES (?, ?, ?, ?)")
    << memberId << transactionId << digest << answer)
       .Next();
 }
 
-void Storage::ForgetAnswers(std::int64_t memberId, std::int32_t beforeTransactionId) {
+void Storage::DeleteAnswersBefore(std::int64_t memberId, std::int32_t beforeTransactionId) {
   (Statement(*this, "DELETE FROM answer WHERE member = ? AND id < ?") << memberId << beforeTransactionId).Next();
 }
 
-void Storage::EmptyAnswersBeyond(std::int64_t memberId, std::size_t bytes) {
+void Storage::TrimAnswers(std::int64_t memberId, std::size_t bytes) {
   (Statement(*this, R"(
     UPDATE answer SET data = x'' WHERE member = ?1 AND LENGTH(data) > 0 AND id < (
       SELECT MIN(id) FROM (SELECT id, SUM(LENGTH(data)) OVER (ORDER BY id DESC) AS total FROM answer WHERE member = ?1)

@@ -27,28 +27,28 @@ class Storage {
   ~Storage();
 
   // Runs `write` as one transaction: if it throws, nothing is written.
-  void InOneStep(const std::function<void()>& write);
+  void InTransaction(const std::function<void()>& write);
 
   std::optional<Bytes> ReadState(std::int64_t owner, std::string_view name);
   void WriteState(std::int64_t owner, std::string_view name, const Bytes& data);
-  std::vector<std::int64_t> Owners(std::string_view name);  // owners of a state with this name
-  std::vector<std::string> NamesOf(std::int64_t owner);     // names of the owner's states
+  std::vector<std::int64_t> FindOwners(std::string_view name);  // owners of a state with this name
+  std::vector<std::string> FindStateNames(std::int64_t owner);  // names of the owner's states
 
   // Answers to earlier batches, by transaction id and by the digest of the batch.
   std::optional<Bytes> FindAnswer(std::int64_t memberId, std::int32_t transactionId, const Bytes& digest);
-  void KeepAnswer(std::int64_t memberId, std::int32_t transactionId, const Bytes& digest, const Bytes& answer);
-  void ForgetAnswers(std::int64_t memberId, std::int32_t beforeTransactionId);
+  void StoreAnswer(std::int64_t memberId, std::int32_t transactionId, const Bytes& digest, const Bytes& answer);
+  void DeleteAnswersBefore(std::int64_t memberId, std::int32_t beforeTransactionId);
   // Keeps the newest answers, up to this many bytes in total. Empties the others, but remembers that they were sent.
-  void EmptyAnswersBeyond(std::int64_t memberId, std::size_t bytes);
+  void TrimAnswers(std::int64_t memberId, std::size_t bytes);
 
  private:
   class Statement;
   void Open(const std::string& file);
   bool HasColumn(std::string_view schema, std::string_view column);
-  std::string IsSound(const std::string& schema);
-  void MendRecords(const std::string& file, const std::string& copy);
+  std::string MakeUndamagedCondition(const std::string& schema);
+  void RepairRecords(const std::string& file, const std::string& copy);
   void ReadCopy(const std::string& copy);
-  void KeepCopy(const std::string& copy);
+  void SaveCopy(const std::string& copy);
 
   struct Closer {
     void operator()(void* database) const;

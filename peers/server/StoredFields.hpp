@@ -26,7 +26,7 @@ class StoredFields : public StoredState {
   Bytes Save() const override {
     XDR::Writer writer;
     Write(writer, static_cast<const Derived&>(*this));
-    return BytesOf(writer);
+    return CopyBytes(writer);
   }
   void Load(std::span<const std::uint8_t> bytes) override {
     XDR::Reader reader(bytes);

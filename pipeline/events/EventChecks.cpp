@@ -23,7 +23,8 @@ std::optional<std::vector<std::optional<T>>> elementsOf(const ScriptNode& list) 
   const ScriptValue value = list.Constant.Get();
   if (const auto* all = std::get_if<std::vector<T>>(&value))
     return std::vector<std::optional<T>>(all->begin(), all->end());
-  if (list.Evaluable() != EvaluableType::FUNCTION || FunctionType{list.Numbers[0]} != FunctionType::TO_ARRAY) return {};
+  if (list.GetEvaluableType() != EvaluableType::FUNCTION || FunctionType{list.Numbers[0]} != FunctionType::TO_ARRAY)
+    return {};
   std::vector<std::optional<T>> elements;
   for (const NodePointer& each : list.Values) {
     const ScriptValue element = each->Constant.Get();
@@ -38,28 +39,30 @@ std::optional<T> literalOf(const ScriptNode& node) {
   return std::holds_alternative<T>(value) ? std::optional(std::get<T>(value)) : std::nullopt;
 }
 
-bool isCall(const ScriptNode& node) { return node.Behavior() >= LOAD && node.Behavior() <= EXECUTE_PROTECTED; }
+bool isCall(const ScriptNode& node) {
+  return node.GetBehaviorType() >= LOAD && node.GetBehaviorType() <= EXECUTE_PROTECTED;
+}
 
 bool changesGoodsOrEvents(const ScriptNode& node) {
-  const BehaviorNodeType type = node.Behavior();
+  const BehaviorNodeType type = node.GetBehaviorType();
   return (type >= REMOVE_ITEMS && type <= REPLACE_EVENTS) || type == GIVE_ITEMS || type == GIVE_REWARD ||
          type == INCREASE_ACTIONCOUNT || type == SET_EVENTSTART;
 }
 
 bool givesGoods(const ScriptNode& node) {
-  const BehaviorNodeType type = node.Behavior();
+  const BehaviorNodeType type = node.GetBehaviorType();
   return type == GIVE_EXP || type == GIVE_GOLD || type == GIVE_REWARD;
 }
 
 bool readsGoods(const NodePointer& value) {
-  const bool isQuantity = value->Evaluable() == EvaluableType::GAME_DATA;
+  const bool isQuantity = value->GetEvaluableType() == EvaluableType::GAME_DATA;
   const GameDataType type{isQuantity ? value->Numbers[0] : 0};
   return (type >= GameDataType::GOLD && type <= GameDataType::LEVEL_ACQUIRED_SINCE_QUEST_START) ||
          std::ranges::any_of(value->Values, readsGoods);
 }
 
 bool takesTime(const ScriptNode& node) {
-  const BehaviorNodeType type = node.Behavior();
+  const BehaviorNodeType type = node.GetBehaviorType();
   return type == WAIT_TILL || type == DELAY || type == REPEAT || (type == GAME_ACTION && node.Flag);
 }
 
@@ -99,12 +102,12 @@ class LocalNames {
 
  private:
   void collectScript(const ScriptNode& node) {
-    if (node.Behavior() == SET_LOCAL) collectName(node, set_);
+    if (node.GetBehaviorType() == SET_LOCAL) collectName(node, set_);
     for (const NodePointer& value : node.Values) collectValue(*value);
     for (const NodePointer& child : node.Children) collectScript(*child);
   }
   void collectValue(const ScriptNode& node) {
-    if (node.Evaluable() == EvaluableType::LOCAL_VARIABLE) collectName(node, read_);
+    if (node.GetEvaluableType() == EvaluableType::LOCAL_VARIABLE) collectName(node, read_);
     for (const NodePointer& value : node.Values) collectValue(*value);
   }
   void collectName(const ScriptNode& node, std::set<std::string>& names) {
@@ -124,14 +127,14 @@ class Checker {
 
   void check(const Master_GameEvent& event, const SourceLocation& place) {
     starts_.clear();
-    if (designs_[event.ID] != &event) refuse(place, "two events have the id " + std::to_string(event.ID));
+    if (designs_[event.ID] != &event) addMistake(place, "two events have the id " + std::to_string(event.ID));
     if (IsQuest(event.Type) && !event.PrivateScripts.Find(PrivateScripts::Cancel))
-      refuse(place, "a quest needs a script Cancel");
+      addMistake(place, "a quest needs a script Cancel");
     if (event.Type == EventTypes::WorldQuest && event.ID <= LastWorldSlot)
-      refuse(place, "a character's quest would share its timer with a slot: its id must be above 6");
+      addMistake(place, "a character's quest would share its timer with a slot: its id must be above 6");
     for (const Variable& variable : event.LocalVariables.values) {
       checkValue(*variable.Value, place);
-      if (!locals_.isRead(variable.Key)) refuse(place, "nothing reads the local " + variable.Key);
+      if (!locals_.isRead(variable.Key)) addMistake(place, "nothing reads the local " + variable.Key);
     }
     for (const ScriptTrees* scripts : {&event.PublicScripts, &event.ProtectedScripts, &event.PrivateScripts})
       for (const auto& [name, script] : *scripts) checkScript(*script.Root);
@@ -142,106 +145,106 @@ class Checker {
       if (name == PrivateScripts::Initialize) checkInitialize(*script.Root);
       std::vector<const ScriptNode*> changes;
       if (name == PrivateScripts::Main || name == PrivateScripts::Cancel)
-        checkOrder(name, *script.Root, changes, false);
+        checkOrderOfChanges(name, *script.Root, changes, false);
     }
   }
 
  private:
-  void refuse(const SourceLocation& place, const std::string& text) { events_.Mistakes.add(place, text); }
-  void refuse(const ScriptNode& node, const std::string& text) { refuse(events_.LocationOfNode[&node], text); }
+  void addMistake(const SourceLocation& place, const std::string& text) { events_.Mistakes.add(place, text); }
+  void addMistake(const ScriptNode& node, const std::string& text) { addMistake(events_.LocationOfNode[&node], text); }
 
-  const Master_GameEvent* eventOf(const ScriptNode& user, std::optional<std::int64_t> id) {
+  const Master_GameEvent* findEvent(const ScriptNode& user, std::optional<std::int64_t> id) {
     const auto found = id ? designs_.find(*id) : designs_.end();
-    if (id && found == designs_.end()) refuse(user, "there is no event " + std::to_string(*id));
+    if (id && found == designs_.end()) addMistake(user, "there is no event " + std::to_string(*id));
     return found == designs_.end() ? nullptr : found->second;
   }
 
   // Returns the called script, or null if it is only known at run time.
-  NodePointer calledBy(const ScriptNode& call) {
-    const Master_GameEvent* event = eventOf(call, literalOf<std::int64_t>(*call.Values[0]));
+  NodePointer findCalledScript(const ScriptNode& call) {
+    const Master_GameEvent* event = findEvent(call, literalOf<std::int64_t>(*call.Values[0]));
     const auto name = literalOf<std::string>(*call.Values[1]);
     if (!event || !name) return nullptr;
-    const BehaviorNodeType type = call.Behavior();
+    const BehaviorNodeType type = call.GetBehaviorType();
     NodePointer script = GetBehavior(*event, *name,
                                      type == LOAD             ? ScriptSet::Any
                                      : type == EXECUTE_PUBLIC ? ScriptSet::Public
                                                               : ScriptSet::Protected);
-    if (!script) refuse(call, "the event has no such script: " + *name);
+    if (!script) addMistake(call, "the event has no such script: " + *name);
     return script;
   }
 
   void checkScript(const ScriptNode& node) {
     for (const NodePointer& value : node.Values) checkValue(*value, events_.LocationOfNode[&node]);
     for (const NodePointer& child : node.Children) checkScript(*child);
-    const BehaviorNodeType type = node.Behavior();
+    const BehaviorNodeType type = node.GetBehaviorType();
     if (type == GAME_ACTION) checkAction(node);
     if (type == CHECK_ACHIEVEMENT_COMPLETE && node.Values.empty())
-      refuse(node, "too few parameters: the achievement is missing");
+      addMistake(node, "too few parameters: the achievement is missing");
     if (type == CHECK_UI || type == CHECK_OBJECT) {
       const auto name = literalOf<std::string>(*node.Values[0]);
       if (type == CHECK_UI || name != "TerrainGrid") checkName(node, name, 't');
     }
     if (type >= ADD_EVENT && type <= REPLACE_EVENTS) {
-      eventOf(node, literalOf<std::int64_t>(*node.Values[0]));
+      findEvent(node, literalOf<std::int64_t>(*node.Values[0]));
       if (const auto ids = elementsOf<std::int64_t>(*node.Values[0]))
-        for (const auto& id : *ids) eventOf(node, id);
+        for (const auto& id : *ids) findEvent(node, id);
     }
-    const NodePointer called = isCall(node) ? calledBy(node) : nullptr;
+    const NodePointer called = isCall(node) ? findCalledScript(node) : nullptr;
     if (!called) return;
     if (!openCalls_.insert(&node).second) {
       hasCircle_ = true;
-      return refuse(node, "the script includes itself");
+      return addMistake(node, "the script includes itself");
     }
     checkScript(*called);
     openCalls_.erase(&node);
   }
 
   void checkName(const ScriptNode& node, const std::optional<std::string>& name, char letter) {
-    if (name && letter == 't' && !vocabulary_.Targets.contains(*name)) refuse(node, "there is no target " + *name);
+    if (name && letter == 't' && !vocabulary_.Targets.contains(*name)) addMistake(node, "there is no target " + *name);
     if (name && (letter == 'k' || letter == 'K') && !vocabulary_.Texts.contains(*name))
-      refuse(node, "there is no text " + *name);
+      addMistake(node, "there is no text " + *name);
   }
 
   void checkAction(const ScriptNode& node) {
     const EventActionKind* kind = FindEventAction(EventAction{node.Numbers[0]});
-    if (!kind) return refuse(node, "there is no action " + std::to_string(node.Numbers[0]));
+    if (!kind) return addMistake(node, "there is no action " + std::to_string(node.Numbers[0]));
     const auto longs = elementsOf<std::int64_t>(*node.Values[0]);
     const auto floats = elementsOf<double>(*node.Values[1]);
     const auto texts = elementsOf<std::string>(*node.Values[2]);
     const std::size_t neededTexts = std::min(kind->Texts.find('K'), kind->Texts.size());
     if ((longs && longs->size() < kind->Longs) || (floats && floats->size() < kind->Floats) ||
         (texts && texts->size() < neededTexts))
-      refuse(node, std::string(kind->Name) + " has too few parameters");
+      addMistake(node, std::string(kind->Name) + " has too few parameters");
     if (floats && std::ranges::any_of(*floats, [](const auto& each) { return each && std::trunc(*each) != *each; }))
-      refuse(node, "an action's numbers must be whole");
+      addMistake(node, "an action's numbers must be whole");
     for (std::size_t i = 0; texts && i < std::min(texts->size(), kind->Texts.size()); ++i)
       checkName(node, (*texts)[i], kind->Texts[i]);
   }
 
   void checkValue(const ScriptNode& node, const SourceLocation& place) {
     for (const NodePointer& parameter : node.Values) checkValue(*parameter, place);
-    if (node.Evaluable() == EvaluableType::LOCAL_VARIABLE) {
+    if (node.GetEvaluableType() == EvaluableType::LOCAL_VARIABLE) {
       if (const auto name = literalOf<std::string>(*node.Values[0]); name && !locals_.isSet(*name))
-        refuse(place, "nothing sets the local " + *name);
+        addMistake(place, "nothing sets the local " + *name);
     }
-    if (node.Evaluable() == EvaluableType::MASTER_DATA && !node.Values.empty()) {
+    if (node.GetEvaluableType() == EvaluableType::MASTER_DATA && !node.Values.empty()) {
       const MasterDataType read{node.Numbers[0]};
       const auto id = literalOf<std::int64_t>(*node.Values[0]);
       if (read >= MasterDataType::TUTORIAL_SCRIPT && read <= MasterDataType::TUTORIAL_NPC_DIRECTION && id &&
           !lines_.contains(*id))
-        refuse(place, "the tutorial has no line " + std::to_string(*id));
+        addMistake(place, "the tutorial has no line " + std::to_string(*id));
     }
-    if (node.Evaluable() != EvaluableType::GAME_DATA || !CounterpartOf(GameDataType{node.Numbers[0]})) return;
+    if (node.GetEvaluableType() != EvaluableType::GAME_DATA || !BaseQuantityOf(GameDataType{node.Numbers[0]})) return;
     XDR::Writer parameters;
     for (const NodePointer& parameter : node.Values) SaveNode(parameters, parameter);
     if (starts_.emplace(node.Numbers[0], parameters.Text()).first->second != parameters.Text())
-      refuse(place, "the event already has another starting value for this kind of quantity");
+      addMistake(place, "the event already has another starting value for this kind of quantity");
   }
 
   // The script Initialize runs before the server has received the event.
   void checkInitialize(const ScriptNode& node) {
-    if (node.Behavior() == EXECUTE_PROTECTED)
-      refuse(node, "Initialize can't call a protected script: the server doesn't have the event yet");
+    if (node.GetBehaviorType() == EXECUTE_PROTECTED)
+      addMistake(node, "Initialize can't call a protected script: the server doesn't have the event yet");
     for (const NodePointer& part : partsOf(node)) checkInitialize(*part);
   }
 
@@ -250,10 +253,10 @@ class Checker {
   bool checkGifts(const ScriptNode& node, bool hasGiven) {
     if (takesTime(node)) hasGiven = false;
     if (hasGiven && std::ranges::any_of(node.Values, readsGoods))
-      refuse(node, "experience, level or goods are read after a reward, which is only credited after the script");
+      addMistake(node, "experience, level or goods are read after a reward, which is only credited after the script");
     bool gives = hasGiven || givesGoods(node);
     for (const NodePointer& part : partsOf(node))
-      gives |= checkGifts(*part, node.Behavior() == SELECTOR ? hasGiven : gives);
+      gives |= checkGifts(*part, node.GetBehaviorType() == SELECTOR ? hasGiven : gives);
     return gives && !takesTime(node);
   }
 
@@ -261,29 +264,29 @@ class Checker {
   // the client has finished it. Changes are therefore not allowed before a wait, on a branch that the server may not
   // take, or before a condition that can fail and is checked again in each frame. `changes` contains the changes since
   // the last wait.
-  void checkOrder(const std::string& script, const ScriptNode& node, std::vector<const ScriptNode*>& changes,
-                  bool isOnUnsureBranch) {
+  void checkOrderOfChanges(const std::string& script, const ScriptNode& node, std::vector<const ScriptNode*>& changes,
+                           bool isOnUnsureBranch) {
     if (changesGoodsOrEvents(node)) {
-      if (isOnUnsureBranch) refuse(node, "goods or events change on a branch that the server can't follow");
+      if (isOnUnsureBranch) addMistake(node, "goods or events change on a branch that the server can't follow");
       changes.push_back(&node);
     }
     const std::set<const ScriptNode*> earlier(changes.begin(), changes.end());
     for (const NodePointer& part : partsOf(node)) {
-      if (node.Behavior() == SEQUENCE && mayFail(*part))
+      if (node.GetBehaviorType() == SEQUENCE && canFail(*part))
         for (const ScriptNode* change : changes)
-          if (!earlier.contains(change)) refuse(*change, "goods or events change before a condition that may fail");
-      isOnUnsureBranch |= node.Behavior() == SELECTOR && hasUnsureNode(*part);
-      checkOrder(script, *part, changes, isOnUnsureBranch);
+          if (!earlier.contains(change)) addMistake(*change, "goods or events change before a condition that may fail");
+      isOnUnsureBranch |= node.GetBehaviorType() == SELECTOR && hasUncertainNode(*part);
+      checkOrderOfChanges(script, *part, changes, isOnUnsureBranch);
     }
     if (takesTime(node))
       for (const ScriptNode* change : std::exchange(changes, {}))
-        refuse(*change, "goods or events change before the last wait of " + script);
+        addMistake(*change, "goods or events change before the last wait of " + script);
   }
 
-  bool mayFail(const ScriptNode& node) {
-    const auto partMayFail = [this](const NodePointer& part) { return mayFail(*part); };
+  bool canFail(const ScriptNode& node) {
+    const auto partMayFail = [this](const NodePointer& part) { return canFail(*part); };
     if (IsCondition(node)) return true;
-    switch (node.Behavior()) {
+    switch (node.GetBehaviorType()) {
       case WAIT_TILL:
       case REPEAT:
         return false;
@@ -295,15 +298,16 @@ class Checker {
   }
 
   // True if the node can have a different result on the server, which runs the script later.
-  bool hasUnsureNode(const ScriptNode& node) {
+  bool hasUncertainNode(const ScriptNode& node) {
     return IsClientSideOnly(node) || takesTime(node) ||
-           std::ranges::any_of(partsOf(node), [this](const NodePointer& part) { return hasUnsureNode(*part); });
+           std::ranges::any_of(partsOf(node), [this](const NodePointer& part) { return hasUncertainNode(*part); });
   }
 
   // Returns the nodes that run as part of this node. Ignores protected scripts, because the server runs them
   // immediately.
   std::vector<NodePointer> partsOf(const ScriptNode& node) {
-    const NodePointer called = isCall(node) && node.Behavior() != EXECUTE_PROTECTED ? calledBy(node) : nullptr;
+    const NodePointer called =
+        isCall(node) && node.GetBehaviorType() != EXECUTE_PROTECTED ? findCalledScript(node) : nullptr;
     return called ? std::vector{called} : node.Children;
   }
 

@@ -15,10 +15,10 @@ std::string joined(const std::vector<std::string>& parts) {
   return text;
 }
 
-std::string asName(const std::string& text) { return isScriptName(text) ? text : quotedForScript(text); }
+std::string quoteIfNeeded(const std::string& text) { return isScriptName(text) ? text : quoteForScript(text); }
 
 // Returns a variable as `$Name` or `@Name`, if its name allows this short form.
-std::optional<std::string> shortVariable(const ScriptNode& key, bool isLocal) {
+std::optional<std::string> shortVariableName(const ScriptNode& key, bool isLocal) {
   const ScriptValue value = key.Constant.Get();
   const auto* name = std::get_if<std::string>(&value);
   return name && isScriptName(*name) ? std::optional((isLocal ? "$" : "@") + *name) : std::nullopt;
@@ -35,13 +35,13 @@ class Printer {
                 vocabulary_.nameOf("EventType", static_cast<std::int32_t>(event.Type)) +
                 (event.ServerOnly ? " server" : ""));
     for (const Variable& variable : event.LocalVariables.values)
-      line(1, "local " + asName(variable.Key) + " = " + value(*variable.Value, {}));
+      line(1, "local " + quoteIfNeeded(variable.Key) + " = " + value(*variable.Value, {}));
     for (const auto& [word, scripts] :
          {std::pair("public ", &event.PublicScripts), std::pair("protected ", &event.ProtectedScripts),
           std::pair("private ", &event.PrivateScripts)}) {
       for (const auto& [name, script] : *scripts) {
-        line(1, word + asName(name));
-        block(*script.Root, 2);
+        line(1, word + quoteIfNeeded(name));
+        printBlock(*script.Root, 2);
       }
     }
     Text += '\n';
@@ -50,13 +50,15 @@ class Printer {
  private:
   void line(std::size_t depth, const std::string& text) { Text += std::string(2 * depth, ' ') + text + '\n'; }
 
-  void block(const ScriptNode& node, std::size_t depth) {
-    if (node.Behavior() != BehaviorNodeType::SEQUENCE || node.Children.size() < 2) return statement(node, depth);
-    for (const NodePointer& child : node.Children) statement(*child, depth);
+  void printBlock(const ScriptNode& node, std::size_t depth) {
+    if (node.GetBehaviorType() != BehaviorNodeType::SEQUENCE || node.Children.size() < 2)
+      return printStatement(node, depth);
+    for (const NodePointer& child : node.Children) printStatement(*child, depth);
   }
 
   std::optional<std::string> condition(const ScriptNode& node) const {
-    if (node.Behavior() != BehaviorNodeType::CHECK || static_cast<std::size_t>(node.Numbers[0]) >= Comparators.size())
+    if (node.GetBehaviorType() != BehaviorNodeType::CHECK ||
+        static_cast<std::size_t>(node.Numbers[0]) >= Comparators.size())
       return {};
     const auto left = knownTypeOf(*node.Values[0]), right = knownTypeOf(*node.Values[1]);
     if (left && right && left != right) return {};
@@ -64,31 +66,31 @@ class Printer {
            std::string(Comparators[static_cast<std::size_t>(node.Numbers[0])]) + " " + value(*node.Values[1], {});
   }
 
-  void statement(const ScriptNode& node, std::size_t depth) {
+  void printStatement(const ScriptNode& node, std::size_t depth) {
     using enum BehaviorNodeType;
-    const BehaviorNodeType type = node.Behavior();
+    const BehaviorNodeType type = node.GetBehaviorType();
     const auto first = node.Children.empty() ? std::nullopt : condition(*node.Children[0]);
     if (const auto own = condition(node)) return line(depth, "check " + *own);
     if (type == WAIT_TILL && first) return line(depth, "wait " + *first);
     if (type == SELECTOR && first && node.Children.size() == 2) {
       line(depth, "unless " + *first);
-      return block(*node.Children[1], depth + 1);
+      return printBlock(*node.Children[1], depth + 1);
     }
     const bool sets = type == SET_LOCAL || type == SET_GLOBAL;
-    if (const auto variable = sets ? shortVariable(*node.Values[0], type == SET_LOCAL) : std::nullopt)
+    if (const auto variable = sets ? shortVariableName(*node.Values[0], type == SET_LOCAL) : std::nullopt)
       return line(depth, "set " + *variable + " = " + value(*node.Values[1], {}));
 
-    const std::string text = operands(node);
+    const std::string text = printOperands(node);
     line(depth, std::string(node.Kind->Keyword) + (text.empty() ? "" : " ") + text);
     for (const NodePointer& child : node.Children) {
       if (type == SELECTOR || type == SEQUENCE)
-        statement(*child, depth + 1);
+        printStatement(*child, depth + 1);
       else
-        block(*child, depth + 1);
+        printBlock(*child, depth + 1);
     }
   }
 
-  std::string operands(const ScriptNode& node) const {
+  std::string printOperands(const ScriptNode& node) const {
     std::vector<std::string> parts;
     std::size_t numbers = 0, values = 0;
     for (const Operand& operand : node.Kind->Operands) {
@@ -107,7 +109,7 @@ class Printer {
   std::string literal(std::int64_t number, std::string_view meaning) const {
     return vocabulary_.nameOf(meaning, number);
   }
-  std::string literal(const std::string& text, std::string_view) const { return quotedForScript(text); }
+  std::string literal(const std::string& text, std::string_view) const { return quoteForScript(text); }
   std::string literal(double number, std::string_view) const {
     char digits[32];
     const std::string text(digits, std::to_chars(digits, std::end(digits), number).ptr);
@@ -125,25 +127,25 @@ class Printer {
   std::string value(const ScriptNode& node, std::string_view meaning) const {
     if (node.IsLiteral())
       return std::visit([&](const auto& each) { return literal(each, meaning); }, node.Constant.Get());
-    const bool isLocal = node.Evaluable() == EvaluableType::LOCAL_VARIABLE;
-    if (isLocal || node.Evaluable() == EvaluableType::GLOBAL_VARIABLE)
-      if (const auto variable = shortVariable(*node.Values[0], isLocal)) return *variable;
-    return byName(node).value_or(std::string(node.Kind->Keyword) + "(" + operands(node) + ")");
+    const bool isLocal = node.GetEvaluableType() == EvaluableType::LOCAL_VARIABLE;
+    if (isLocal || node.GetEvaluableType() == EvaluableType::GLOBAL_VARIABLE)
+      if (const auto variable = shortVariableName(*node.Values[0], isLocal)) return *variable;
+    return printCall(node).value_or(std::string(node.Kind->Keyword) + "(" + printOperands(node) + ")");
   }
 
   // Prints a function call, a table access or a quantity as its name and parameters. Returns nothing if it has no name.
-  std::optional<std::string> byName(const ScriptNode& node) const {
+  std::optional<std::string> printCall(const ScriptNode& node) const {
     const auto type = static_cast<std::size_t>(node.Numbers.empty() ? -1 : node.Numbers[0]);
     Signature signature;
     std::span<const std::string> meanings;
-    if (node.Evaluable() == EvaluableType::FUNCTION && type < FunctionSignatures().size()) {
+    if (node.GetEvaluableType() == EvaluableType::FUNCTION && type < FunctionSignatures().size()) {
       signature = FunctionSignatures()[type];
       for (const auto& [sign, function] : Operators)
         if (function == FunctionType{node.Numbers[0]} && node.Values.size() == 2)
           return "(" + value(*node.Values[0], {}) + " " + std::string(sign) + " " + value(*node.Values[1], {}) + ")";
-    } else if (node.Evaluable() == EvaluableType::MASTER_DATA) {
+    } else if (node.GetEvaluableType() == EvaluableType::MASTER_DATA) {
       signature = SignatureOf(MasterDataType{node.Numbers[0]});
-    } else if (node.Evaluable() == EvaluableType::GAME_DATA) {
+    } else if (node.GetEvaluableType() == EvaluableType::GAME_DATA) {
       signature = SignatureOf(GameDataType{node.Numbers[0]});
       for (const auto& [name, quantity] : vocabulary_.Quantities)
         if (quantity.Type == node.Numbers[0]) std::tie(signature.Name, meanings) = std::tie(name, quantity.Meanings);

@@ -34,7 +34,7 @@ bool usesNextRow(const Line& line) {
   });
 }
 
-Line substituted(const Line& line, const Bindings& bindings, const SourceLocation* place) {
+Line substituteBindings(const Line& line, const Bindings& bindings, const SourceLocation* place) {
   Line result{place ? *place : line.Location, {}, {}};
   for (const ScriptToken& token : line.Tokens) {
     const auto binding = token.Is == ScriptToken::Kind::Name ? bindings.find(token.Text) : bindings.end();
@@ -44,7 +44,7 @@ Line substituted(const Line& line, const Bindings& bindings, const SourceLocatio
       result.Tokens.insert(result.Tokens.end(), binding->second.begin(), binding->second.end());
   }
   for (const Line& child : line.Children) {
-    Line each = substituted(child, bindings, place);
+    Line each = substituteBindings(child, bindings, place);
     if (!usesNextRow(each)) result.Children.push_back(std::move(each));  // the last row has no next row
   }
   return result;
@@ -57,7 +57,7 @@ class Reader {
   ReadEvents read(const std::vector<EventSource>& sources) {
     vocabulary_.Names[ScriptVocabulary::Events].clear();
     for (const EventSource& source : sources)
-      for (const Line& line : linesOf(source)) at(line, [&](TokenCursor& tokens) { declare(line, tokens); });
+      for (const Line& line : readLines(source)) at(line, [&](TokenCursor& tokens) { declare(line, tokens); });
     for (EventText& text : events_) {
       for (const Line& line : text.Source.Children)
         at(line, [&](TokenCursor& tokens) { member(text.Event, line, tokens); });
@@ -69,7 +69,7 @@ class Reader {
 
  private:
   template <class Work>
-  void noteMistakes(const SourceLocation& place, Work work) {
+  void collectMistakes(const SourceLocation& place, Work work) {
     try {
       work();
     } catch (const LineMistake& mistake) {
@@ -78,7 +78,7 @@ class Reader {
   }
   template <class Read>
   void at(const Line& line, Read readTokens) {
-    noteMistakes(line.Location, [&] {
+    collectMistakes(line.Location, [&] {
       TokenCursor tokens(line.Tokens);
       readTokens(tokens);
       tokens.expectEnd();
@@ -86,7 +86,7 @@ class Reader {
   }
 
   // Splits the source into lines and tokens. Uses an Outline only for the nesting, because it removes quotation marks.
-  Lines linesOf(const EventSource& source) {
+  Lines readLines(const EventSource& source) {
     std::vector<std::string_view> texts;
     for (std::string_view rest = source.Text; !rest.empty();) {
       const std::size_t end = std::min(rest.find('\n'), rest.size());
@@ -94,28 +94,28 @@ class Reader {
       rest.remove_prefix(std::min(end + 1, rest.size()));
     }
     try {
-      return linesBelow(Outline::parse(source.Text), source.File, texts);
+      return readLinesBelow(Outline::parse(source.Text), source.File, texts);
     } catch (const OutlineError& error) {
       const std::string_view text = error.what();
       result_.Mistakes.add({source.File, error.line}, std::string(text.substr(text.find(": ") + 2)));
       return {};
     }
   }
-  Lines linesBelow(const Outline& outline, const std::string& file, const std::vector<std::string_view>& texts) {
+  Lines readLinesBelow(const Outline& outline, const std::string& file, const std::vector<std::string_view>& texts) {
     Lines lines;
     for (const Outline& child : outline.children) {
       const SourceLocation place{file, child.line};
-      noteMistakes(place, [&] {
+      collectMistakes(place, [&] {
         lines.push_back(
-            {place, tokensOf(texts[static_cast<std::size_t>(child.line - 1)]), linesBelow(child, file, texts)});
+            {place, tokenize(texts[static_cast<std::size_t>(child.line - 1)]), readLinesBelow(child, file, texts)});
       });
     }
     return lines;
   }
 
   void declare(const Line& line, TokenCursor& tokens) {
-    if (tokens.skip("macro")) return declareMacro(line, tokens);
-    if (tokens.skip("for")) return declareRows(line, tokens);
+    if (tokens.accept("macro")) return declareMacro(line, tokens);
+    if (tokens.accept("for")) return declareEventsForRows(line, tokens);
     declareEvent(line, tokens, "");
   }
 
@@ -134,11 +134,11 @@ class Reader {
     if (!macros_.emplace(name, std::move(macro)).second) throw LineMistake("there are two macros " + name);
   }
 
-  void declareRows(const Line& line, TokenCursor& tokens) {
+  void declareEventsForRows(const Line& line, TokenCursor& tokens) {
     const std::string table = tokens.takeName();
     std::vector<ScriptVocabulary::Row> rows = vocabulary_.RowsOf(table);
     if (rows.empty()) throw LineMistake("there is no table " + table);
-    if (tokens.skip("where")) {
+    if (tokens.accept("where")) {
       const std::string column = tokens.takeName();
       if (!rows.front().Columns.contains(column)) throw LineMistake(table + " has no column " + column);
       tokens.expect("==");
@@ -152,7 +152,7 @@ class Reader {
         for (const auto& [column, number] : rows[row].Columns)
           bindings[prefix + column] = {{ScriptToken::Kind::Number, std::to_string(number)}};
       }
-      for (const Line& event : substituted(line, bindings, nullptr).Children)
+      for (const Line& event : substituteBindings(line, bindings, nullptr).Children)
         at(event, [&](TokenCursor& header) { declareEvent(event, header, "_" + rows[index].Name); });
     }
   }
@@ -164,7 +164,7 @@ class Reader {
     Master_GameEvent event;
     event.ID = reader.number({});
     event.Type = EventTypes{reader.number("EventType")};
-    event.ServerOnly = tokens.skip("server");
+    event.ServerOnly = tokens.accept("server");
     if (!vocabulary_.Names[ScriptVocabulary::Events].emplace(name, event.ID).second)
       throw LineMistake("two events are called " + name);
     events_.push_back({line, std::move(event)});
@@ -181,7 +181,7 @@ class Reader {
     const std::string name = tokens.isAt(ScriptToken::Kind::Text) ? tokens.take().Text : tokens.takeName();
     if (scripts) {
       if (scripts->Find(name)) throw LineMistake("there are two scripts " + name);
-      NodePointer root = block(line);
+      NodePointer root = readBlock(line);
       (*scripts)[name].Root = std::move(root);
       return;
     }
@@ -191,31 +191,31 @@ class Reader {
     locals.push_back({name, ExpressionReader(tokens, vocabulary_).value({})});
   }
 
-  std::vector<NodePointer> statements(const Lines& lines) {
+  std::vector<NodePointer> readStatements(const Lines& lines) {
     std::vector<NodePointer> nodes;
-    for (const Line& line : lines) at(line, [&](TokenCursor& tokens) { nodes.push_back(statement(line, tokens)); });
+    for (const Line& line : lines) at(line, [&](TokenCursor& tokens) { nodes.push_back(readStatement(line, tokens)); });
     return nodes;
   }
 
-  NodePointer placed(const Line& line, NodePointer node) {
+  NodePointer withLocation(const Line& line, NodePointer node) {
     result_.LocationOfNode[node.get()] = line.Location;
     return node;
   }
-  NodePointer parentOf(const Line& line, BehaviorNodeType type, std::vector<NodePointer> children) {
+  NodePointer makeParent(const Line& line, BehaviorNodeType type, std::vector<NodePointer> children) {
     ScriptNode node(type);
     node.Children = std::move(children);
-    return placed(line, MakeNode(std::move(node)));
+    return withLocation(line, MakeNode(std::move(node)));
   }
 
   // Reads the lines nested below this one. Several lines become a sequence.
-  NodePointer block(const Line& line) {
+  NodePointer readBlock(const Line& line) {
     if (line.Children.empty()) throw LineMistake("expected indented lines below this one");
-    std::vector<NodePointer> nodes = statements(line.Children);
-    return nodes.size() == 1 ? nodes.front() : parentOf(line, BehaviorNodeType::SEQUENCE, std::move(nodes));
+    std::vector<NodePointer> nodes = readStatements(line.Children);
+    return nodes.size() == 1 ? nodes.front() : makeParent(line, BehaviorNodeType::SEQUENCE, std::move(nodes));
   }
 
   // Returns the longest macro name or keyword that comes next, or an empty string if there is none.
-  std::string_view keywordAt(const TokenCursor& tokens) const {
+  std::string_view findKeyword(const TokenCursor& tokens) const {
     std::string_view longest;
     const auto consider = [&](std::string_view words) {
       if (words.size() > longest.size() && tokens.isAt(words)) longest = words;
@@ -227,16 +227,17 @@ class Reader {
   }
 
   // Reads the rest of a line that starts with `wait` or `unless`: a condition, or a statement without nested lines.
-  NodePointer test(const Line& line, TokenCursor& tokens) {
-    if (!keywordAt(tokens).empty()) return statement({line.Location, {}, {}}, tokens);
-    return placed(line, ExpressionReader(tokens, vocabulary_).condition());
+  NodePointer readTest(const Line& line, TokenCursor& tokens) {
+    if (!findKeyword(tokens).empty()) return readStatement({line.Location, {}, {}}, tokens);
+    return withLocation(line, ExpressionReader(tokens, vocabulary_).condition());
   }
 
-  NodePointer statement(const Line& line, TokenCursor& tokens) {
-    const std::string_view keyword = keywordAt(tokens);
+  NodePointer readStatement(const Line& line, TokenCursor& tokens) {
+    const std::string_view keyword = findKeyword(tokens);
     if (keyword.empty()) throw LineMistake("unknown statement " + tokens.take().Text);
-    tokens.skip(keyword);
-    if (keyword == "unless") return parentOf(line, BehaviorNodeType::SELECTOR, {test(line, tokens), block(line)});
+    tokens.accept(keyword);
+    if (keyword == "unless")
+      return makeParent(line, BehaviorNodeType::SELECTOR, {readTest(line, tokens), readBlock(line)});
 
     const auto kind = std::ranges::find(BehaviorKinds(), keyword, &NodeKind::Keyword);
     const auto has = [&](OperandForm form) {
@@ -245,19 +246,20 @@ class Reader {
     const bool waitsOnLine = keyword == "wait" && !tokens.atEnd();
     if (!line.Children.empty() && (waitsOnLine || !(has(OperandForm::Child) || has(OperandForm::Children))))
       throw LineMistake("this line can't have indented lines below it");
-    if (waitsOnLine) return parentOf(line, BehaviorNodeType::WAIT_TILL, {test(line, tokens)});
-    if (const auto macro = macros_.find(keyword); macro != macros_.end()) return expand(macro->second, line, tokens);
-    if (keyword == "check") return placed(line, ExpressionReader(tokens, vocabulary_).condition());
-    if (keyword == "set") return placed(line, assignment(tokens));
+    if (waitsOnLine) return makeParent(line, BehaviorNodeType::WAIT_TILL, {readTest(line, tokens)});
+    if (const auto macro = macros_.find(keyword); macro != macros_.end())
+      return expandMacro(macro->second, line, tokens);
+    if (keyword == "check") return withLocation(line, ExpressionReader(tokens, vocabulary_).condition());
+    if (keyword == "set") return withLocation(line, readAssignment(tokens));
 
     ScriptNode node(*kind);
-    ExpressionReader(tokens, vocabulary_).operands(node);
-    if (has(OperandForm::Child)) node.Children = {block(line)};
-    if (has(OperandForm::Children)) node.Children = statements(line.Children);
-    return placed(line, MakeNode(std::move(node)));
+    ExpressionReader(tokens, vocabulary_).readOperands(node);
+    if (has(OperandForm::Child)) node.Children = {readBlock(line)};
+    if (has(OperandForm::Children)) node.Children = readStatements(line.Children);
+    return withLocation(line, MakeNode(std::move(node)));
   }
 
-  NodePointer assignment(TokenCursor& tokens) {
+  NodePointer readAssignment(TokenCursor& tokens) {
     const bool isLocal = tokens.isAt(ScriptToken::Kind::Local);
     if (!isLocal && !tokens.isAt(ScriptToken::Kind::Global)) throw LineMistake("only a $local or a @global can be set");
     ScriptNode node(isLocal ? BehaviorNodeType::SET_LOCAL : BehaviorNodeType::SET_GLOBAL);
@@ -268,7 +270,7 @@ class Reader {
   }
 
   // Replaces a line that uses a macro with the macro's content. Mistakes in the macro are reported for this line.
-  NodePointer expand(const Macro& macro, const Line& line, TokenCursor& tokens) {
+  NodePointer expandMacro(const Macro& macro, const Line& line, TokenCursor& tokens) {
     if (macroDepth_ == DeepestMacro) throw LineMistake("a macro includes itself");
     Bindings bindings;
     for (const std::string& parameter : macro.Parameters) {
@@ -279,10 +281,10 @@ class Reader {
       argument.insert(argument.begin(), {ScriptToken::Kind::Sign, "("});
       argument.push_back({ScriptToken::Kind::Sign, ")"});
     }
-    const Line body = substituted({line.Location, {}, macro.Body}, bindings, &line.Location);
+    const Line body = substituteBindings({line.Location, {}, macro.Body}, bindings, &line.Location);
     if (body.Children.empty()) throw LineMistake("the macro is empty");
     ++macroDepth_;
-    NodePointer node = block(body);
+    NodePointer node = readBlock(body);
     --macroDepth_;
     return node;
   }

@@ -24,30 +24,31 @@ ValueType typeOfLetter(char letter) {
                          : ValueType::Null;
 }
 
-bool fits(ValueType type, char letter) {
+bool matchesTypeLetter(ValueType type, char letter) {
   if (letter == 'n') return type == ValueType::LONG || type == ValueType::DOUBLE;
   if (letter == 'v') return ListTypeOf(type) != ValueType::Null;
   if (letter == 'A') return ElementTypeOf(type) != ValueType::Null;
   return letter == '?' || type == typeOfLetter(letter);
 }
 
-NodePointer checkedCall(EvaluableType kind, std::size_t type, const Signature& signature,
-                        std::vector<NodePointer> arguments) {
+NodePointer makeCheckedCall(EvaluableType kind, std::size_t type, const Signature& signature,
+                            std::vector<NodePointer> arguments) {
   const std::string name(signature.Name);
   if (arguments.size() < signature.Parameters.size()) throw LineMistake(name + " has too few parameters");
   for (std::size_t i = 0; i < signature.Parameters.size(); ++i) {
     const auto given = knownTypeOf(*arguments[i]);
-    if (given && !fits(*given, signature.Parameters[i])) throw LineMistake(name + " can't take " + describe(*given));
+    if (given && !matchesTypeLetter(*given, signature.Parameters[i]))
+      throw LineMistake(name + " can't take " + describe(*given));
   }
   return MakeValue(kind, {static_cast<std::int32_t>(type)}, std::move(arguments));
 }
 
-NodePointer checkedFunction(FunctionType function, std::vector<NodePointer> arguments) {
+NodePointer makeCheckedFunction(FunctionType function, std::vector<NodePointer> arguments) {
   const auto type = static_cast<std::size_t>(function);
-  return checkedCall(EvaluableType::FUNCTION, type, FunctionSignatures()[type], std::move(arguments));
+  return makeCheckedCall(EvaluableType::FUNCTION, type, FunctionSignatures()[type], std::move(arguments));
 }
 
-NodePointer numberLiteral(const std::string& text, ValueType wanted) {
+NodePointer makeNumberLiteral(const std::string& text, ValueType wanted) {
   const bool isWhole = text.find_first_not_of("-0123456789") == std::string::npos && wanted != ValueType::DOUBLE;
   if (const auto whole = parseNumber<std::int64_t>(text); isWhole && whole) return MakeConstant(*whole);
   if (const auto real = parseNumber<double>(text); !isWhole && real) return MakeConstant(*real);
@@ -55,17 +56,17 @@ NodePointer numberLiteral(const std::string& text, ValueType wanted) {
 }
 
 template <class T>
-NodePointer listLiteral(const std::vector<NodePointer>& elements) {
+NodePointer makeListLiteral(const std::vector<NodePointer>& elements) {
   std::vector<T> values;
   for (const NodePointer& element : elements) values.push_back(std::get<T>(element->Constant.Get()));
   return MakeConstant(std::move(values));
 }
 
-std::int64_t fixedNumber(const ScriptNode& value) {
-  if (value.Evaluable() == EvaluableType::LONG) return std::get<std::int64_t>(value.Constant.Get());
-  if (value.Evaluable() == EvaluableType::FUNCTION && FunctionType{value.Numbers[0]} == FunctionType::ADD &&
+std::int64_t evaluateConstant(const ScriptNode& value) {
+  if (value.GetEvaluableType() == EvaluableType::LONG) return std::get<std::int64_t>(value.Constant.Get());
+  if (value.GetEvaluableType() == EvaluableType::FUNCTION && FunctionType{value.Numbers[0]} == FunctionType::ADD &&
       value.Values.size() == 2)
-    return WrappedSum(fixedNumber(*value.Values[0]), fixedNumber(*value.Values[1]));
+    return WrappedSum(evaluateConstant(*value.Values[0]), evaluateConstant(*value.Values[1]));
   throw LineMistake("expected a fixed number");
 }
 
@@ -83,7 +84,7 @@ std::optional<ValueType> knownResultOf(const ScriptNode& call) {
 }  // namespace
 
 std::optional<ValueType> knownTypeOf(const ScriptNode& value) {
-  switch (value.Evaluable()) {
+  switch (value.GetEvaluableType()) {
     case EvaluableType::GAME_DATA:
       return SignatureOf(GameDataType{value.Numbers[0]}).Result;
     case EvaluableType::MASTER_DATA:
@@ -100,7 +101,7 @@ std::optional<ValueType> knownTypeOf(const ScriptNode& value) {
 }
 
 NodePointer ExpressionReader::value(Wanted wanted) {
-  NodePointer node = operation(wanted, 0);
+  NodePointer node = readOperation(wanted, 0);
   const auto type = knownTypeOf(*node);
   if (wanted.Type != ValueType::Null && type && *type != wanted.Type)
     throw LineMistake("expected " + describe(wanted.Type) + " instead of " + describe(*type));
@@ -108,12 +109,12 @@ NodePointer ExpressionReader::value(Wanted wanted) {
 }
 
 std::int32_t ExpressionReader::number(std::string_view meaning) {
-  const std::int64_t number = fixedNumber(*value({ValueType::LONG, meaning}));
+  const std::int64_t number = evaluateConstant(*value({ValueType::LONG, meaning}));
   if (number != static_cast<std::int32_t>(number)) throw LineMistake(std::to_string(number) + " is too large");
   return static_cast<std::int32_t>(number);
 }
 
-void ExpressionReader::operands(ScriptNode& node) {
+void ExpressionReader::readOperands(ScriptNode& node) {
   bool isFirst = true;
   const auto isOver = [&] { return tokens_.atEnd() || tokens_.isAt(")"); };
   const auto comma = [&](const Operand& operand) {
@@ -126,7 +127,7 @@ void ExpressionReader::operands(ScriptNode& node) {
       node.Numbers.push_back(number(operand.Meaning));
     } else if (operand.Form == OperandForm::Flag) {
       comma(operand);
-      node.Flag = tokens_.skip("true");
+      node.Flag = tokens_.accept("true");
       if (!node.Flag) tokens_.expect("false");
     } else if (operand.Form == OperandForm::Value) {
       comma(operand);
@@ -141,9 +142,9 @@ void ExpressionReader::operands(ScriptNode& node) {
 
 NodePointer ExpressionReader::condition() {
   ScriptNode check(BehaviorNodeType::CHECK);
-  check.Flag = tokens_.skip("client");
+  check.Flag = tokens_.accept("client");
   const NodePointer left = value({});
-  const auto sign = std::ranges::find_if(Comparators, [&](std::string_view each) { return tokens_.skip(each); });
+  const auto sign = std::ranges::find_if(Comparators, [&](std::string_view each) { return tokens_.accept(each); });
   const bool compares = sign != Comparators.end();
   const auto leftType = knownTypeOf(*left);
   if (!compares && leftType && leftType != ValueType::BOOLEAN)
@@ -155,41 +156,41 @@ NodePointer ExpressionReader::condition() {
 
 // Reads an operation such as A + B * C. Operators contains two operators for each level of precedence, lowest level
 // first.
-NodePointer ExpressionReader::operation(Wanted wanted, std::size_t firstOperator) {
+NodePointer ExpressionReader::readOperation(Wanted wanted, std::size_t firstOperator) {
   if (firstOperator == Operators.size()) return element(wanted);
   const auto operators = std::span(Operators).subspan(firstOperator, 2);
-  NodePointer left = operation(wanted, firstOperator + 2);
+  NodePointer left = readOperation(wanted, firstOperator + 2);
   while (true) {
-    const auto found = std::ranges::find_if(operators, [&](const auto& each) { return tokens_.skip(each.first); });
+    const auto found = std::ranges::find_if(operators, [&](const auto& each) { return tokens_.accept(each.first); });
     if (found == operators.end()) return left;
-    left = checkedFunction(found->second, {left, operation(wanted, firstOperator + 2)});
+    left = makeCheckedFunction(found->second, {left, readOperation(wanted, firstOperator + 2)});
   }
 }
 
 NodePointer ExpressionReader::element(Wanted wanted) {
-  NodePointer node = atom(wanted);
-  if (!tokens_.skip("[")) return node;
-  node = checkedFunction(FunctionType::GET, {node, value({ValueType::LONG, {}})});
+  NodePointer node = readAtom(wanted);
+  if (!tokens_.accept("[")) return node;
+  node = makeCheckedFunction(FunctionType::GET, {node, value({ValueType::LONG, {}})});
   tokens_.expect("]");
   return node;
 }
 
-NodePointer ExpressionReader::atom(Wanted wanted) {
+NodePointer ExpressionReader::readAtom(Wanted wanted) {
   using Kind = ScriptToken::Kind;
-  if (tokens_.skip("(")) {
-    NodePointer inner = operation(wanted, 0);
+  if (tokens_.accept("(")) {
+    NodePointer inner = readOperation(wanted, 0);
     tokens_.expect(")");
     return inner;
   }
-  if (tokens_.skip("[")) return list(wanted);
-  if (tokens_.skip("-")) return numberLiteral("-" + tokens_.take().Text, wanted.Type);
+  if (tokens_.accept("[")) return list(wanted);
+  if (tokens_.accept("-")) return makeNumberLiteral("-" + tokens_.take().Text, wanted.Type);
   for (const auto& [name, type] : EmptyLists)
-    if (tokens_.skip(std::string(name) + " [ ]")) return MakeConstant(EmptyValue(type));
+    if (tokens_.accept(std::string(name) + " [ ]")) return MakeConstant(EmptyValue(type));
 
   const ScriptToken& token = tokens_.take();
   switch (token.Is) {
     case Kind::Number:
-      return numberLiteral(token.Text, wanted.Type);
+      return makeNumberLiteral(token.Text, wanted.Type);
     case Kind::Text:
       return MakeConstant(token.Text);
     case Kind::Local:
@@ -197,7 +198,7 @@ NodePointer ExpressionReader::atom(Wanted wanted) {
     case Kind::Global:
       return MakeValue(EvaluableType::GLOBAL_VARIABLE, {}, {MakeConstant(token.Text)});
     case Kind::Name:
-      return named(token.Text, wanted);
+      return readNamed(token.Text, wanted);
     default:
       throw LineMistake("expected a value instead of " + token.Text);
   }
@@ -206,40 +207,41 @@ NodePointer ExpressionReader::atom(Wanted wanted) {
 NodePointer ExpressionReader::list(Wanted wanted) {
   std::vector<NodePointer> elements;
   ValueType type = ElementTypeOf(wanted.Type);
-  while (!tokens_.skip("]")) {
+  while (!tokens_.accept("]")) {
     if (!elements.empty()) tokens_.expect(",");
     elements.push_back(value({type, wanted.Meaning}));
     type = knownTypeOf(*elements.back()).value_or(type);
   }
-  if (!std::ranges::all_of(elements, &ScriptNode::IsLiteral)) return checkedFunction(FunctionType::TO_ARRAY, elements);
-  if (type == ValueType::BOOLEAN) return listLiteral<bool>(elements);
-  if (type == ValueType::DOUBLE) return listLiteral<double>(elements);
-  if (type == ValueType::STRING) return listLiteral<std::string>(elements);
+  if (!std::ranges::all_of(elements, &ScriptNode::IsLiteral))
+    return makeCheckedFunction(FunctionType::TO_ARRAY, elements);
+  if (type == ValueType::BOOLEAN) return makeListLiteral<bool>(elements);
+  if (type == ValueType::DOUBLE) return makeListLiteral<double>(elements);
+  if (type == ValueType::STRING) return makeListLiteral<std::string>(elements);
   if (type != ValueType::LONG && !elements.empty()) throw LineMistake("a list can't hold " + describe(type));
-  return listLiteral<std::int64_t>(elements);
+  return makeListLiteral<std::int64_t>(elements);
 }
 
-NodePointer ExpressionReader::named(const std::string& name, Wanted wanted) {
+NodePointer ExpressionReader::readNamed(const std::string& name, Wanted wanted) {
   if (name == "true" || name == "false") return MakeConstant(name == "true");
   if (name == "null") return MakeConstant({});
   if (!tokens_.isAt("(")) {
     if (wanted.Type == ValueType::STRING) return MakeConstant(name);
     if (const std::int64_t* number = vocabulary_.find(wanted.Meaning, name)) return MakeConstant(*number);
   }
-  if (NodePointer called = call(name)) return called;
+  if (NodePointer called = readCall(name)) return called;
   if (!wanted.Meaning.empty() && name.find('.') == std::string::npos)
     throw LineMistake("there is no " + name + " in " + std::string(wanted.Meaning));
-  return MakeConstant(numberOf(name));
+  return MakeConstant(findNumber(name));
 }
 
 // Returns null if there is no function with this name.
-NodePointer ExpressionReader::call(const std::string& name) {
+NodePointer ExpressionReader::readCall(const std::string& name) {
   if (const auto kind = std::ranges::find(ValueKinds(), name, &NodeKind::Keyword); kind != ValueKinds().end()) {
     ScriptNode node(*kind);
     tokens_.expect("(");
-    operands(node);
+    readOperands(node);
     tokens_.expect(")");
-    if (node.Evaluable() == EvaluableType::MASTER_DATA_ACHIEVEMENT && node.Values.empty())
+    if (node.GetEvaluableType() == EvaluableType::MASTER_DATA_ACHIEVEMENT && node.Values.empty())
       throw LineMistake(name + " has too few parameters");
     return MakeNode(std::move(node));
   }
@@ -247,20 +249,20 @@ NodePointer ExpressionReader::call(const std::string& name) {
                                          std::pair(EvaluableType::MASTER_DATA, TableReadSignatures())}) {
     const auto found = std::ranges::find(signatures, name, &Signature::Name);
     if (found != signatures.end())
-      return withArguments(kind, static_cast<std::size_t>(found - signatures.begin()), *found, {});
+      return readArguments(kind, static_cast<std::size_t>(found - signatures.begin()), *found, {});
   }
   const auto quantity = vocabulary_.Quantities.find(name);
   if (quantity == vocabulary_.Quantities.end()) return nullptr;
   Signature signature = SignatureOf(GameDataType{quantity->second.Type});
   signature.Name = name;
-  return withArguments(EvaluableType::GAME_DATA, static_cast<std::size_t>(quantity->second.Type), signature,
+  return readArguments(EvaluableType::GAME_DATA, static_cast<std::size_t>(quantity->second.Type), signature,
                        quantity->second.Meanings);
 }
 
-NodePointer ExpressionReader::withArguments(EvaluableType kind, std::size_t type, const Signature& signature,
+NodePointer ExpressionReader::readArguments(EvaluableType kind, std::size_t type, const Signature& signature,
                                             std::span<const std::string> meanings) {
   std::vector<NodePointer> arguments;
-  for (bool isOpen = tokens_.skip("("); isOpen && !tokens_.skip(")");) {
+  for (bool isOpen = tokens_.accept("("); isOpen && !tokens_.accept(")");) {
     const std::size_t at = arguments.size();
     if (at > 0) tokens_.expect(",");
     Wanted wanted;
@@ -268,12 +270,12 @@ NodePointer ExpressionReader::withArguments(EvaluableType kind, std::size_t type
     if (at < meanings.size()) wanted.Meaning = meanings[at];
     arguments.push_back(value(wanted));
   }
-  return checkedCall(kind, type, signature, std::move(arguments));
+  return makeCheckedCall(kind, type, signature, std::move(arguments));
 }
 
 // Finds the number that belongs to a name. If several tables contain the name, the source must also name the table, as
 // in item.Timber.
-std::int64_t ExpressionReader::numberOf(const std::string& name) const {
+std::int64_t ExpressionReader::findNumber(const std::string& name) const {
   const std::size_t dot = name.find('.');
   std::optional<std::int64_t> found;
   for (const auto& [meaning, names] : vocabulary_.Names) {

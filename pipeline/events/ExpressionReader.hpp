@@ -40,20 +40,20 @@ class ExpressionReader {
   // Reads a constant number, which can be written as digits, as a name, or as a sum of them.
   std::int32_t number(std::string_view meaning);
   // Reads the node's operands, which are separated by commas. Doesn't read its children.
-  void operands(ScriptNode& node);
+  void readOperands(ScriptNode& node);
   // Reads a comparison such as `A < B`, optionally preceded by `client`, or a single boolean value.
   NodePointer condition();
 
  private:
-  NodePointer operation(Wanted wanted, std::size_t firstOperator);
+  NodePointer readOperation(Wanted wanted, std::size_t firstOperator);
   NodePointer element(Wanted wanted);
-  NodePointer atom(Wanted wanted);
+  NodePointer readAtom(Wanted wanted);
   NodePointer list(Wanted wanted);
-  NodePointer named(const std::string& name, Wanted wanted);
-  NodePointer call(const std::string& name);
-  NodePointer withArguments(EvaluableType kind, std::size_t type, const Signature& signature,
+  NodePointer readNamed(const std::string& name, Wanted wanted);
+  NodePointer readCall(const std::string& name);
+  NodePointer readArguments(EvaluableType kind, std::size_t type, const Signature& signature,
                             std::span<const std::string> meanings);
-  std::int64_t numberOf(const std::string& name) const;
+  std::int64_t findNumber(const std::string& name) const;
 
   TokenCursor& tokens_;
   const ScriptVocabulary& vocabulary_;

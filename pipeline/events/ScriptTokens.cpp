@@ -5,10 +5,10 @@
 namespace talvora {
 namespace {
 
-bool isDigitOfScript(char letter) { return letter >= '0' && letter <= '9'; }
-bool isLetterOfName(char letter) {
-  return (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z') || isDigitOfScript(letter) ||
-         letter == '_' || letter == '.';
+bool isDigit(char letter) { return letter >= '0' && letter <= '9'; }
+bool isNameCharacter(char letter) {
+  return (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z') || isDigit(letter) || letter == '_' ||
+         letter == '.';
 }
 
 std::string takeWord(std::string_view& line, bool isNumber) {
@@ -16,7 +16,7 @@ std::string takeWord(std::string_view& line, bool isNumber) {
   const auto isSignOfExponent = [&] {
     return isNumber && line[length - 1] == 'e' && (line[length] == '+' || line[length] == '-');
   };
-  while (length < line.size() && (isLetterOfName(line[length]) || isSignOfExponent())) ++length;
+  while (length < line.size() && (isNameCharacter(line[length]) || isSignOfExponent())) ++length;
   if (length == 0) throw LineMistake("a variable needs a name");
   std::string word(line.substr(0, length));
   line.remove_prefix(length);
@@ -39,7 +39,7 @@ std::string takeQuoted(std::string_view& line) {
 
 }  // namespace
 
-ScriptTokens tokensOf(std::string_view line) {
+ScriptTokens tokenize(std::string_view line) {
   using Kind = ScriptToken::Kind;
   ScriptTokens tokens;
   while (!line.empty()) {
@@ -51,9 +51,9 @@ ScriptTokens tokensOf(std::string_view line) {
     } else if (first == '$' || first == '@') {
       line.remove_prefix(1);
       tokens.push_back({first == '$' ? Kind::Local : Kind::Global, takeWord(line, false)});
-    } else if (isLetterOfName(first)) {
-      std::string word = takeWord(line, isDigitOfScript(first));
-      const bool isNumber = isDigitOfScript(first) || word == "inf" || word == "nan";
+    } else if (isNameCharacter(first)) {
+      std::string word = takeWord(line, isDigit(first));
+      const bool isNumber = isDigit(first) || word == "inf" || word == "nan";
       tokens.push_back({isNumber ? Kind::Number : Kind::Name, std::move(word)});
     } else {
       const bool isDouble =
@@ -66,10 +66,10 @@ ScriptTokens tokensOf(std::string_view line) {
 }
 
 bool isScriptName(std::string_view text) {
-  return !text.empty() && !isDigitOfScript(text.front()) && std::ranges::all_of(text, isLetterOfName);
+  return !text.empty() && !isDigit(text.front()) && std::ranges::all_of(text, isNameCharacter);
 }
 
-std::string quotedForScript(std::string_view text) {
+std::string quoteForScript(std::string_view text) {
   std::string quoted = "\"";
   for (const char letter : text) {
     if (letter == '"' || letter == '\\' || letter == '\n') quoted += '\\';
@@ -80,7 +80,7 @@ std::string quotedForScript(std::string_view text) {
   return quoted + '"';
 }
 
-bool TokenCursor::skip(std::string_view words) {
+bool TokenCursor::accept(std::string_view words) {
   std::span<const ScriptToken> rest = rest_;
   while (!words.empty()) {
     const std::size_t end = std::min(words.find(' '), words.size());
@@ -94,27 +94,27 @@ bool TokenCursor::skip(std::string_view words) {
   return true;
 }
 
-void TokenCursor::refuse(const std::string& expected) const {
+void TokenCursor::throwExpected(const std::string& expected) const {
   throw LineMistake(atEnd() ? expected + " is missing" : "expected " + expected + " instead of " + rest_.front().Text);
 }
 
 void TokenCursor::expect(std::string_view words) {
-  if (!skip(words)) refuse("\"" + std::string(words) + "\"");
+  if (!accept(words)) throwExpected("\"" + std::string(words) + "\"");
 }
 
 void TokenCursor::expectEnd() const {
-  if (!atEnd()) refuse("the end of the line");
+  if (!atEnd()) throwExpected("the end of the line");
 }
 
 const ScriptToken& TokenCursor::take() {
-  if (atEnd()) refuse("a value");
+  if (atEnd()) throwExpected("a value");
   const ScriptToken& token = rest_.front();
   rest_ = rest_.subspan(1);
   return token;
 }
 
 std::string TokenCursor::takeName() {
-  if (!isAt(ScriptToken::Kind::Name)) refuse("a name");
+  if (!isAt(ScriptToken::Kind::Name)) throwExpected("a name");
   return take().Text;
 }
 

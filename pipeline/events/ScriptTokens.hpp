@@ -21,9 +21,9 @@ struct ScriptToken {
 };
 using ScriptTokens = std::vector<ScriptToken>;
 
-ScriptTokens tokensOf(std::string_view line);
+ScriptTokens tokenize(std::string_view line);
 bool isScriptName(std::string_view text);
-std::string quotedForScript(std::string_view text);
+std::string quoteForScript(std::string_view text);
 
 // Reads the tokens of a line one by one. Throws LineMistake if a token isn't the expected one.
 class TokenCursor {
@@ -33,8 +33,8 @@ class TokenCursor {
   bool atEnd() const { return rest_.empty(); }
   bool isAt(ScriptToken::Kind kind) const { return !atEnd() && rest_.front().Is == kind; }
   // `words` can contain several names and signs, separated by spaces.
-  bool isAt(std::string_view words) const { return TokenCursor(*this).skip(words); }
-  bool skip(std::string_view words);
+  bool isAt(std::string_view words) const { return TokenCursor(*this).accept(words); }
+  bool accept(std::string_view words);
   void expect(std::string_view words);
   void expectEnd() const;
   const ScriptToken& take();
@@ -43,7 +43,7 @@ class TokenCursor {
   ScriptTokens takeArgument();
 
  private:
-  [[noreturn]] void refuse(const std::string& expected) const;
+  [[noreturn]] void throwExpected(const std::string& expected) const;
 
   std::span<const ScriptToken> rest_;
 };

@@ -5,14 +5,14 @@
 
 namespace talvora {
 
-void ScriptVocabulary::complete() {
+void ScriptVocabulary::addBuiltInNames() {
   for (const auto& kind : GameEventSystem::EventActionKinds())
     Names["EventAction"].emplace(kind.Name, static_cast<std::int32_t>(kind.Action));
 
   std::map<GameDataType, std::int32_t> sinceStart;
   for (std::int32_t type = 0; type <= static_cast<std::int32_t>(GameDataType::PIGGYCAPTURECOUNT_SINCE_QUEST_START);
        ++type)
-    if (const auto plain = GameEventSystem::CounterpartOf(GameDataType{type})) sinceStart[*plain] = type;
+    if (const auto plain = GameEventSystem::BaseQuantityOf(GameDataType{type})) sinceStart[*plain] = type;
   for (const auto& [name, quantity] : std::map(Quantities))
     if (const auto twin = sinceStart.find(GameDataType{quantity.Type}); twin != sinceStart.end())
       Quantities.emplace("More" + name, Quantity{twin->second, quantity.Meanings});

@@ -30,7 +30,7 @@ struct ScriptVocabulary {
 
   // Adds the names that are defined in the code: those of all actions, and "More..." for each quantity that can be
   // counted from the start of an event.
-  void complete();
+  void addBuiltInNames();
 
   const std::int64_t* find(std::string_view meaning, std::string_view name) const;  // null if not found
   // Returns the digits if the number has no name.

@@ -23,7 +23,7 @@ namespace {
 bool isNameLetter(char letter) { return std::isalnum(static_cast<unsigned char>(letter)) || letter == '_'; }
 
 // Returns the names of all classes, structs and operations that are declared in headers.
-std::set<std::string> declaredNames(const std::vector<std::filesystem::path>& folders) {
+std::set<std::string> findDeclaredNames(const std::vector<std::filesystem::path>& folders) {
   std::set<std::string> names;
   for (const auto& folder : folders) {
     for (const auto& file : filesBelow(folder)) {
@@ -56,9 +56,10 @@ constexpr std::pair<const char*, const char*> EventEffectFolders[] = {
     {"PlayFxCart", "Effect/Cart/"},
     {"PlayFxMonster", "Effect/Monster/"}};
 
-bool isClip(const std::string& name) {
-  return std::ranges::any_of(EnumNames<SoundClip>,
-                             [&](std::string_view clip) { return AssetPath::lower(clip) == AssetPath::lower(name); });
+bool isSoundClip(const std::string& name) {
+  return std::ranges::any_of(EnumNames<SoundClip>, [&](std::string_view clip) {
+    return AssetPath::toLower(clip) == AssetPath::toLower(name);
+  });
 }
 
 }  // namespace
@@ -68,22 +69,22 @@ void Checks::checkWorld(const SampleWorld& world) {
   for (const auto& bundle : bundles_) {
     for (const std::string& name : bundle->assetNames()) {
       const AssetKind kind = bundle->kindOf(name);
-      if (kind == AssetKind::Sprite) sprites.insert(AssetPath::file(AssetPath::key(name)));
+      if (kind == AssetKind::Sprite) sprites.insert(AssetPath::fileName(AssetPath::key(name)));
       if (kind == AssetKind::Template) templates.insert(AssetPath::key(name));
     }
   }
   for (const auto& [kind, name, place] : world.assets()) {
-    const std::string key = AssetPath::lower(name);
+    const std::string key = AssetPath::toLower(name);
     const bool known = kind == "sprite"  ? sprites.contains(key)
-                       : kind == "sound" ? isClip(name)
+                       : kind == "sound" ? isSoundClip(name)
                                          : templates.contains("assets/resourcesforbundle/" + key);
     if (!known) mistakes_.add(place, "nothing creates the " + kind + " " + name);
   }
 }
 
 void Checks::checkTemplates(const std::vector<std::filesystem::path>& codeFolders) {
-  declared_ = declaredNames(codeFolders);
-  collectTexts();
+  declared_ = findDeclaredNames(codeFolders);
+  collectTextKeys();
   for (const auto& bundle : bundles_) {
     std::vector<std::string> names = bundle->sceneNames();
     for (const std::string& name : bundle->assetNames()) {
@@ -100,7 +101,7 @@ void Checks::checkTemplates(const std::vector<std::filesystem::path>& codeFolder
                         "there is no \"off\": the screen would show as soon as its bundle is loaded");
         forEachLine(source, [&](const Outline& line) {
           if (line.words.size() > 3 && line.word(1) == "EventActionTarget") carriedTargets_.insert(line.word(3));
-          const std::string missing = isAnimator ? missingInAnimator(line) : missingInTemplate(line);
+          const std::string missing = isAnimator ? findMissingInAnimator(line) : findMissingInTemplate(line);
           if (!missing.empty()) mistakes_.add(locationOf_(name, line.line), "there is no " + missing);
         });
       } catch (const OutlineError& error) {
@@ -131,7 +132,7 @@ void Checks::checkTargets(const std::filesystem::path& worldFolder) {
   for (const std::string& name : unlisted) Log::warning("targets.txt doesn't list the target ", name);
 }
 
-void Checks::collectTexts() {
+void Checks::collectTextKeys() {
   for (const auto& bundle : bundles_) {
     for (const std::string& name : bundle->assetNames()) {
       const std::string path = AssetPath::key(name);
@@ -145,7 +146,7 @@ bool Checks::exists(AssetKind kind, const std::string& path) const {
   return std::ranges::any_of(bundles_, [&](const auto& bundle) { return bundle->has(kind, path); });
 }
 
-std::string Checks::missingInTemplate(const Outline& line) const {
+std::string Checks::findMissingInTemplate(const Outline& line) const {
   if (line.key() == "+" && !declared_.contains(line.word(1))) return "component " + line.word(1);
   for (std::size_t i = 0; i + 1 < line.words.size(); ++i) {
     const std::string &word = line.words[i], &value = line.words[i + 1];
@@ -162,7 +163,7 @@ std::string Checks::missingInTemplate(const Outline& line) const {
   return "";
 }
 
-std::string Checks::missingInAnimator(const Outline& line) const {
+std::string Checks::findMissingInAnimator(const Outline& line) const {
   if (line.key() == "+" && !declared_.contains(line.word(1))) return "behaviour " + line.word(1);
   if (line.key() != "event") return "";
   const std::string& operation = line.word(2);

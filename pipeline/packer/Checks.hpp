@@ -39,11 +39,11 @@ class Checks {
 
  private:
   bool exists(AssetKind kind, const std::string& path) const;
-  void collectTexts();
+  void collectTextKeys();
   // Return the kind and name of a missing thing that a line refers to, such as "sprite Coin". Empty if nothing is
   // missing.
-  std::string missingInTemplate(const Outline& line) const;
-  std::string missingInAnimator(const Outline& line) const;
+  std::string findMissingInTemplate(const Outline& line) const;
+  std::string findMissingInAnimator(const Outline& line) const;
 
   std::set<std::string> declared_, texts_;
   std::set<std::string> carriedTargets_;

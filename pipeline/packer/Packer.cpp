@@ -38,11 +38,11 @@ void Packer::run() {
   std::filesystem::create_directories(output_);
   palette_ = std::make_unique<Palette>();
   palette_->read(readOutline(path("palette.txt")));
-  plan();
-  for (const Product& product : products_) make(product);
-  removeOld();
+  planProducts();
+  for (const Product& product : products_) packProduct(product);
+  removeOldBundles();
   writeManifest();
-  check();
+  checkContent();
 }
 
 Packer::Product& Packer::product(const std::string& name) {
@@ -50,7 +50,7 @@ Packer::Product& Packer::product(const std::string& name) {
   return found != products_.end() ? *found : products_.emplace_back(Product{name});
 }
 
-void Packer::plan() {
+void Packer::planProducts() {
   planBundles();
   planSprites("", "Sprites/", {path("sprites/builtin")});
   // Put these sprites on separate pages, because the game rarely needs them.
@@ -117,7 +117,7 @@ Path Packer::fileOf(const Product& product) const {
   return product.name.empty() ? output_ / "resources.bundle" : output_ / "bundles" / product.name;
 }
 
-void Packer::make(const Product& product) {
+void Packer::packProduct(const Product& product) {
   // Include bundles.txt, because a change in it can move assets to another bundle without changing their own sources.
   std::string state = ownDigest_ + BundleHashOf(readFile(path("bundles.txt")));
   for (const Part& part : product.parts) {
@@ -140,7 +140,7 @@ void Packer::make(const Product& product) {
 }
 
 // Removes bundles that no longer exist in the sources.
-void Packer::removeOld() {
+void Packer::removeOldBundles() {
   for (const Path& file : filesBelow(output_ / "bundles")) {
     const std::string name = file.lexically_relative(output_ / "bundles").string();
     if (name == ManifestName) continue;
@@ -158,7 +158,7 @@ void Packer::writeManifest() {
   writeFile(output_ / "bundles" / ManifestName, "\xEF\xBB\xBF" + manifest.dump(1));
 }
 
-void Packer::check() {
+void Packer::checkContent() {
   std::vector<std::shared_ptr<Bundle>> bundles;
   for (const Product& product : products_) {
     bundles.push_back(Bundle::open(fileOf(product)));

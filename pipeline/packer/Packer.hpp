@@ -49,7 +49,7 @@ class Packer {
   // Returns the bundle of an asset. If several folders in bundles.txt contain the asset, the longest path wins.
   const std::string& bundleOf(const std::string& assetPath) const;
   void planBundles();
-  void plan();
+  void planProducts();
   void planAssets();
   void planSprites(const std::string& bundle, const std::string& prefix, std::vector<Path> sources);
   void planTexts(const std::string& bundle, const std::string& path, std::vector<Path> sources);
@@ -62,10 +62,10 @@ class Packer {
   void planMinimaps();
   void planThickets();
   void planLayouts();
-  void make(const Product& product);
+  void packProduct(const Product& product);
   void writeManifest();
-  void check();
-  void removeOld();
+  void checkContent();
+  void removeOldBundles();
 
   // Returns the source location of a line in an asset. If the whole asset is generated from a single line, returns that
   // line.

@@ -29,7 +29,7 @@ void writeAtlas(BundleWriter& writer, const std::string& prefix, const Path& fol
   const auto pageName = [&](std::size_t page) { return name + std::to_string(page + 1) + ".png"; };
   for (const PlacedSprite& placed : atlas.sprites) {
     const PaintedSprite& sprite = painted[placed.sprite];
-    const std::string asset = isDownloaded ? AssetPath::lower(sprite.name) : sprite.name;
+    const std::string asset = isDownloaded ? AssetPath::toLower(sprite.name) : sprite.name;
     writer.add(AssetKind::Sprite, prefix + asset + ".png",
                encodeSprite(prefix + "pages/" + pageName(placed.page), Sprite(nullptr, placed.region, sprite.border)));
   }
@@ -41,13 +41,13 @@ void writeAtlas(BundleWriter& writer, const std::string& prefix, const Path& fol
 }
 
 // Returns the keys of untranslated texts, which are shown in English. Also prints their number for each language.
-std::string listMissing(const TextSource& texts, const std::string& path) {
+std::string listMissingTexts(const TextSource& texts, const std::string& path) {
   std::ostringstream list;
   for (const std::string language : TextSource::Languages) {
-    const std::vector<std::string> keys = texts.missing(language);
+    const std::vector<std::string> keys = texts.findUntranslatedKeys(language);
     if (keys.empty()) continue;
     std::cout << path << ": " << keys.size() << " of " << texts.count() << " texts have no translation into "
-              << language << ": see missing-" << AssetPath::file(path) << ".txt\n";
+              << language << ": see missing-" << AssetPath::fileName(path) << ".txt\n";
     for (const std::string& key : keys) list << language << " " << key << "\n";
   }
   return list.str();
@@ -56,7 +56,7 @@ std::string listMissing(const TextSource& texts, const std::string& path) {
 bool isMusic(const std::string& clip) { return clip.starts_with("Bgm"); }
 
 // Returns a scene that lists the sound clips and their numbers of channels.
-std::string soundScene(const SoundSource& source, const std::vector<std::string>& clips, bool builtIn) {
+std::string createSoundScene(const SoundSource& source, const std::vector<std::string>& clips, bool builtIn) {
   std::string scene = builtIn ? "SoundManager\n  + SoundManager\n" : "";
   scene += "Sounds\n  + SoundAdditive\n";
   for (const bool music : {true, false}) {
@@ -64,7 +64,7 @@ std::string soundScene(const SoundSource& source, const std::vector<std::string>
     for (const std::string& clip : clips) {
       if (isMusic(clip) != music) continue;
       names += " " + clip;
-      channels += " " + std::to_string(source.channels(clip));
+      channels += " " + std::to_string(source.countChannels(clip));
     }
     const std::string field = music ? "BGM" : "Effect";
     scene += "    " + field + names + "\n    " + field + "Channel" + channels + "\n";
@@ -95,7 +95,7 @@ void packSounds(BundleWriter& writer, const Path& folder, bool builtIn) {
     const std::string path = (isMusic(clips[i]) ? "Sounds/Bgm/" : "Sounds/Effect/") + clips[i] + ".wav";
     writer.add(AssetKind::Sound, builtIn ? path : downloadedName(path), files[i]);
   }
-  writer.add(AssetKind::Scene, builtIn ? "SoundDefault" : "SoundAdditive", soundScene(source, clips, builtIn));
+  writer.add(AssetKind::Scene, builtIn ? "SoundDefault" : "SoundAdditive", createSoundScene(source, clips, builtIn));
 }
 
 }  // namespace
@@ -136,7 +136,7 @@ void Packer::planTextures() {
     source.read(readOutline(file));
     for (std::size_t i = 0; i < source.count(); ++i) {
       const PaintedSprite texture = source.paint(i, lettering);
-      const Path page = output_ / "pages" / (AssetPath::file(texture.name) + ".png");
+      const Path page = output_ / "pages" / (AssetPath::fileName(texture.name) + ".png");
       std::filesystem::create_directories(page.parent_path());
       texture.picture.savePng(page);
       writer.add(AssetKind::Picture, downloadedName(texture.name) + ".png", readFile(page));
@@ -182,9 +182,9 @@ void Packer::planTexts(const std::string& bundle, const std::string& path, std::
       const std::string file = path + language + ".json";
       writer.add(AssetKind::Text, bundle.empty() ? file : downloadedName(file), text);
     };
-    add("", texts.keys());
+    add("", texts.keysToJson());
     for (const std::string language : TextSource::Languages) add(language, texts.values(language));
-    writeFile(output_ / ("missing-" + AssetPath::file(path) + ".txt"), listMissing(texts, path));
+    writeFile(output_ / ("missing-" + AssetPath::fileName(path) + ".txt"), listMissingTexts(texts, path));
   };
   product(bundle).parts.push_back({sources, pack});
 }
@@ -235,7 +235,7 @@ void Packer::planEffects() {
       for (std::size_t i = 0; i < book->count(); ++i) {
         if (bundleOf(book->name(i)).empty() != builtIn) continue;
         const StyleBook::Item item = book->item(i);
-        const Outline effect{item.line.line, {AssetPath::file(item.name)}, item.layers};
+        const Outline effect{item.line.line, {AssetPath::fileName(item.name)}, item.layers};
         writer.add(AssetKind::Template, assets[i] + ".template", effect.text());
       }
     };

@@ -29,7 +29,7 @@ namespace {
 constexpr float VillageCell = 5;
 
 // Converts the village's grid to a plan like those of the other maps, with rows of letters from north to south.
-GroundPlan villagePlan(const Master_MyVillage& village) {
+GroundPlan createVillagePlan(const Master_MyVillage& village) {
   GroundPlan plan{VillageCell, Vec2(village.startX, village.startY - village.height + 1) * VillageCell, {}, {}, true};
   for (int row = 0; row < village.height; ++row) {
     std::string letters;
@@ -43,7 +43,7 @@ GroundPlan villagePlan(const Master_MyVillage& village) {
 }
 
 // Returns the centres of the cells that each bush covers. The keys are bush ids.
-std::map<int, std::vector<Vec2>> thicketsOf(const Master_MyVillage& village) {
+std::map<int, std::vector<Vec2>> thicketCellsOf(const Master_MyVillage& village) {
   std::map<int, std::vector<Vec2>> thickets;
   for (int cell = 0; cell < village.width * village.height; ++cell) {
     const int bush = village.data[std::size_t(cell) * 3 + 1];
@@ -65,25 +65,25 @@ Growth growthOf(const Outline& line) {
   return Growth::Pines;
 }
 
-std::optional<GroundPlan> groundPlan(const SampleWorld& world, int map) {
+std::optional<GroundPlan> groundPlanOf(const SampleWorld& world, int map) {
   if (const MapGround* ground = world.ground(map))
     return GroundPlan{ground->CellSize, Vec2(0), ground->Rows, ground->Paved};
-  return map == 1 ? std::optional(villagePlan(villageOf(world))) : std::nullopt;
+  return map == 1 ? std::optional(createVillagePlan(villageOf(world))) : std::nullopt;
 }
 
-GroundColours coloursOf(const Outline& terrain, const Palette& palette) {
+GroundColours groundColoursOf(const Outline& terrain, const Palette& palette) {
   const auto colour = [&](const char* of) {
     const auto place = std::ranges::find(terrain.words, of);
     if (place == terrain.words.end()) terrain.fail(std::string("a terrain needs a colour for its ") + of);
     const std::string& name = terrain.word(std::size_t(place - terrain.words.begin()) + 1);
-    return atLine(terrain, [&] { return palette.colour(name); });
+    return addLocationToErrors(terrain, [&] { return palette.colour(name); });
   };
   return {colour("field"), colour("road"), colour("rock"), colour("water"), colour("shore")};
 }
 
 // Returns the objects that are shown on the minimap. Throws an error if there is no picture for an object that can be
 // gathered.
-std::vector<MinimapThing> thingsOf(const Master_Map& layout, const MinimapArt& art) {
+std::vector<MinimapThing> minimapThingsOf(const Master_Map& layout, const MinimapArt& art) {
   std::vector<MinimapThing> things;
   for (const Master_MapObject& object : layout.Objects) {
     const auto sign = art.find(object.Name);
@@ -113,11 +113,11 @@ void Packer::planTerrains() {
   for (const Outline& line : readOutline(file).children) {
     const std::string& bundle = bundleOf(line.word(2));
     product(bundle).parts.push_back({mapSources({file, path("palette.txt")}), [this, line](BundleWriter& writer) {
-                                       auto plan = groundPlan(world(), static_cast<int>(line.number(1)));
+                                       auto plan = groundPlanOf(world(), static_cast<int>(line.number(1)));
                                        if (!plan) line.fail("there is no map " + line.word(1));
                                        plan->growth = growthOf(line);
                                        addModel(writer, (plan->isVillage ? makeIsland : makeTerrain)(
-                                                            line.word(2), *plan, coloursOf(line, *palette_)));
+                                                            line.word(2), *plan, groundColoursOf(line, *palette_)));
                                      }});
   }
 }
@@ -139,9 +139,9 @@ void Packer::planMinimaps() {
       const auto map = std::ranges::find(maps, static_cast<int>(line.number(1)), &Master_WorldMap::MapId);
       const Master_Map* layout = map == maps.end() ? nullptr : world().layout(map->MapId);
       if (!layout) continue;
-      const Picture picture =
-          drawMinimap(*groundPlan(world(), map->MapId), coloursOf(line, *palette_), art, thingsOf(*layout, art));
-      const std::string name = AssetPath::lower("Minimap_Map_" + map->MapResourceName) + ".png";
+      const Picture picture = drawMinimap(*groundPlanOf(world(), map->MapId), groundColoursOf(line, *palette_), art,
+                                          minimapThingsOf(*layout, art));
+      const std::string name = AssetPath::toLower("Minimap_Map_" + map->MapResourceName) + ".png";
       const std::string folder = "assets/resourcesforbundle/sprites/", page = folder + "pages/page_" + name;
       picture.savePng(output_ / "pages" / name);
       writer.add(AssetKind::Picture, page, readFile(output_ / "pages" / name));
@@ -160,7 +160,7 @@ void Packer::planThickets() {
   const auto pack = [this, folder](BundleWriter& writer) {
     std::ostringstream scene;
     scene << "Bushes\n  Thickets\n";
-    for (const auto& [bush, cells] : thicketsOf(villageOf(world()))) {
+    for (const auto& [bush, cells] : thicketCellsOf(villageOf(world()))) {
       const std::string name = "Bush_" + std::to_string(bush);
       const Thicket thicket = makeThicket(folder + name, cells, VillageCell, *palette_, bush);
       addModel(writer, thicket.model);
@@ -177,8 +177,8 @@ void Packer::planLayouts() {
   product("data").parts.push_back(
       {mapSources({path("bundles.txt")}), [this](BundleWriter& writer) {
          for (const int map : world().layoutIds()) {
-           const std::string name = downloadedName(world().layoutAsset(map));
-           writer.add(AssetKind::Text, name.ends_with(".json") ? name : name + ".json", world().layoutDocument(map));
+           const std::string name = downloadedName(world().layoutAssetPath(map));
+           writer.add(AssetKind::Text, name.ends_with(".json") ? name : name + ".json", world().layoutJson(map));
          }
          nlohmann::ordered_json levels = nlohmann::ordered_json::object();
          for (const Product& product : products_) {

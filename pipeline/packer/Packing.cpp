@@ -8,13 +8,13 @@
 namespace talvora::pipeline {
 
 std::string downloadedName(const std::string& assetPath) {
-  return "assets/resourcesforbundle/" + AssetPath::lower(assetPath);
+  return "assets/resourcesforbundle/" + AssetPath::toLower(assetPath);
 }
 
 void addModel(BundleWriter& writer, const ModelSource::Model& model) {
   writer.add(AssetKind::Template, downloadedName(model.path) + ".template", model.templateText);
   for (const auto& [path, mesh] : model.meshes)
-    writer.add(AssetKind::Mesh, downloadedName(path) + ".mesh", encodeMesh(withoutUnusedVertices(mesh)));
+    writer.add(AssetKind::Mesh, downloadedName(path) + ".mesh", encodeMesh(removeUnusedVertices(mesh)));
   for (const auto& [path, text] : model.animators)
     writer.add(AssetKind::Text, downloadedName(path) + ".animator", text);
 }

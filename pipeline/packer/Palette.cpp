@@ -9,7 +9,8 @@
 namespace talvora::pipeline {
 
 void Palette::read(const Outline& source) {
-  for (const Outline& line : source.children) atLine(line, [&] { colours_[line.key()] = colour(line.word(1)); });
+  for (const Outline& line : source.children)
+    addLocationToErrors(line, [&] { colours_[line.key()] = colour(line.word(1)); });
 }
 
 Colour Palette::colour(const std::string& text) const {

@@ -20,7 +20,7 @@ void writeFile(const Path& file, const std::string& bytes);
 Outline readOutline(const Path& file);
 // Calls `step`. If it throws an error without a location, adds the location of `line`.
 template <class Step>
-auto atLine(const Outline& line, Step step) {
+auto addLocationToErrors(const Outline& line, Step step) {
   try {
     return step();
   } catch (const OutlineError&) {

@@ -43,7 +43,8 @@ class StyleBook {
   Item item(std::size_t index) const;
   // Returns the layers that the line "add STYLE" stands for. Settings without a value are taken from `user`, the item
   // that contains the line.
-  std::vector<Outline> layers(const Outline& line, const std::string& style, Settings settings, const Item& user) const;
+  std::vector<Outline> getStyleLayers(const Outline& line, const std::string& style, Settings settings,
+                                      const Item& user) const;
 
  private:
   struct Style {

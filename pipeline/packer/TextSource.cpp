@@ -11,12 +11,12 @@ namespace talvora::pipeline {
 
 namespace {
 
-std::string trimmed(std::string_view text) {
+std::string trim(std::string_view text) {
   const std::size_t first = text.find_first_not_of(' '), last = text.find_last_not_of(" \r");
   return first == std::string_view::npos ? std::string() : std::string(text.substr(first, last - first + 1));
 }
 
-std::string unescaped(std::string text) {
+std::string unescape(std::string text) {
   for (std::size_t at = text.find("\\n"); at != std::string::npos; at = text.find("\\n", at)) text.replace(at, 2, "\n");
   return text;
 }
@@ -31,7 +31,7 @@ bool isFormat(std::string_view text) {
 
 // Returns all placeholders and tags, such as {0:N0} and <b>. A translation must contain the same ones, but can change
 // their order.
-std::vector<std::string_view> marksOf(std::string_view text) {
+std::vector<std::string_view> findPlaceholdersAndTags(std::string_view text) {
   std::vector<std::string_view> marks;
   for (std::size_t at = text.find_first_of("{<"); at != std::string_view::npos; at = text.find_first_of("{<", at)) {
     const std::size_t end = std::min(text.find(text[at] == '{' ? '}' : '>', at), text.size() - 1) + 1;
@@ -60,28 +60,28 @@ void TextSource::read(const std::filesystem::path& file) {
   std::istringstream lines(readFile(file));
   std::string line;
   for (int number = 1; std::getline(lines, line); ++number) {
-    line = trimmed(line);
+    line = trim(line);
     if (line.empty() || line.starts_with('#')) continue;
     const auto fail = [&](const std::string& message) {
       throw std::runtime_error(file.string() + ":" + std::to_string(number) + ": " + message);
     };
     const std::size_t blank = std::min(line.find(' '), line.size());
-    const std::string key = line.substr(0, blank), text = trimmed(std::string_view(line).substr(blank));
+    const std::string key = line.substr(0, blank), text = trim(std::string_view(line).substr(blank));
     const auto compare = [&](std::string_view english, std::string_view translation) {
-      if (marksOf(english) == marksOf(translation)) return;
+      if (findPlaceholdersAndTags(english) == findPlaceholdersAndTags(translation)) return;
       fail(key + " must have the same placeholders and tags as \"" + std::string(english) + "\"");
     };
     if (!language.empty()) {
       if (!texts_.contains(key)) fail("there is no text " + key);
       compare(texts_[key]["Eng"], text);
-      if (!texts_[key].emplace(language, unescaped(text)).second) fail(key + " is defined twice");
+      if (!texts_[key].emplace(language, unescape(text)).second) fail(key + " is defined twice");
       continue;
     }
     const std::size_t bar = text.find(" | ");
     if (bar == std::string::npos || text.find(" | ", bar + 3) != std::string::npos)
       fail(key + " needs an English and a Korean text with | between them");
     if (texts_.contains(key)) fail(key + " is defined twice");
-    const std::string english = trimmed(text.substr(0, bar)), korean = trimmed(text.substr(bar + 3));
+    const std::string english = trim(text.substr(0, bar)), korean = trim(text.substr(bar + 3));
     compare(english, korean);
     add(key, english, korean);
   }
@@ -89,10 +89,10 @@ void TextSource::read(const std::filesystem::path& file) {
 
 void TextSource::add(const std::string& key, const std::string& english, const std::string& korean) {
   if (!texts_.contains(key)) order_.push_back(key);
-  texts_[key] = {{"Eng", unescaped(english)}, {"Kor", unescaped(korean)}};
+  texts_[key] = {{"Eng", unescape(english)}, {"Kor", unescape(korean)}};
 }
 
-std::string TextSource::keys() const { return nlohmann::json(order_).dump(); }
+std::string TextSource::keysToJson() const { return nlohmann::json(order_).dump(); }
 
 std::string TextSource::values(std::string_view language) const {
   nlohmann::ordered_json values = nlohmann::json::array();
@@ -105,7 +105,7 @@ std::string TextSource::values(std::string_view language) const {
   return values.dump();
 }
 
-std::vector<std::string> TextSource::missing(std::string_view language) const {
+std::vector<std::string> TextSource::findUntranslatedKeys(std::string_view language) const {
   std::vector<std::string> keys;
   for (const std::string& key : order_) {
     const Texts& texts = texts_.at(key);

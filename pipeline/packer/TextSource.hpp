@@ -23,10 +23,10 @@ class TextSource {
   void add(const std::string& key, const std::string& english, const std::string& korean);
 
   // Return the JSON files with the keys and with the texts of a language, in the same order.
-  std::string keys() const;
+  std::string keysToJson() const;
   std::string values(std::string_view language) const;
   // Returns the keys of texts without a translation, which are shown in English.
-  std::vector<std::string> missing(std::string_view language) const;
+  std::vector<std::string> findUntranslatedKeys(std::string_view language) const;
   std::size_t count() const { return order_.size(); }
 
  private:

@@ -17,14 +17,14 @@ class Parser {
   Parser(std::string_view text, const std::function<Number(std::string_view)>& variable)
       : text_(text), variable_(variable) {}
 
-  Number all() {
-    const Number value = sum();
+  Number parseAll() {
+    const Number value = parseSum();
     if (at_ != text_.size()) fail("unexpected '" + std::string(text_.substr(at_)) + "'");
     return value;
   }
 
  private:
-  Number sum() {
+  Number parseSum() {
     Number value = product();
     while (true) {
       if (take('+')) {
@@ -38,12 +38,12 @@ class Parser {
   }
 
   Number product() {
-    Number value = atom();
+    Number value = parseAtom();
     while (true) {
       if (take('*')) {
-        value *= atom();
+        value *= parseAtom();
       } else if (take('/')) {
-        const Number divisor = atom();
+        const Number divisor = parseAtom();
         if (divisor == 0) fail("division by zero");
         value /= divisor;
       } else {
@@ -52,10 +52,10 @@ class Parser {
     }
   }
 
-  Number atom() {
-    if (take('-')) return -atom();
+  Number parseAtom() {
+    if (take('-')) return -parseAtom();
     if (take('(')) {
-      const Number value = sum();
+      const Number value = parseSum();
       expect(')');
       return value;
     }
@@ -72,9 +72,9 @@ class Parser {
   }
 
   Number function(const std::string& name) {
-    const Number first = sum();
+    const Number first = parseSum();
     expect(',');
-    const Number second = sum();
+    const Number second = parseSum();
     expect(')');
     if (name == "min") return std::min(first, second);
     if (name == "max") return std::max(first, second);
@@ -110,7 +110,7 @@ class Parser {
 
 template <class Number>
 Number evaluateFormula(std::string_view formula, const std::function<Number(std::string_view)>& variable) {
-  return Parser<Number>(formula, variable).all();
+  return Parser<Number>(formula, variable).parseAll();
 }
 
 template std::int64_t evaluateFormula(std::string_view, const std::function<std::int64_t(std::string_view)>&);

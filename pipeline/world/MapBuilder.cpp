@@ -59,12 +59,12 @@ class Builder {
       : picture_(picture), tables_(tables), mistakes_(mistakes) {}
 
   MapLayout build() {
-    if (!readMap()) return {};
+    if (!initLayout()) return {};
     addTerrain();
     for (const auto& [letter, feature] : picture_.Legend) {
       const auto placement = Placements.find(feature.Kind);
       if (placement != Placements.end())
-        place(letter, feature, placement->second);
+        placeFeature(letter, feature, placement->second);
       else if (!Grounds.contains(feature.Kind))
         mistakes_.add(feature.Location, "unknown kind of map object: " + feature.Kind);
     }
@@ -75,15 +75,15 @@ class Builder {
   }
 
  private:
-  bool readMap() {
+  bool initLayout() {
     cell_ = picture_.setting("cell");
     const std::string& name = picture_.Name;
     std::string folder;
-    if (const int map = tables_.numberOf("worldmap", name)) {
+    if (const int map = tables_.findRowId("worldmap", name)) {
       const auto& row = *findRow(tables_.rows<Master_WorldMaps>(), &Master_WorldMap::MapId, map);
       layout_.MapId = map;
       folder = row.MapWorldName + "/" + row.MapResourceName;
-    } else if (const int dungeon = tables_.numberOf("dungeon", name)) {
+    } else if (const int dungeon = tables_.findRowId("dungeon", name)) {
       const auto& row = *findRow(tables_.rows<Master_Dungeons>(), &Master_Dungeon::MapId, dungeon);
       layout_.MapId = dungeon;
       folder = row.DungeonBelongto + "/" + row.MapResourceName;
@@ -100,9 +100,9 @@ class Builder {
   // Must be called first, so that the terrain gets template 0. The client wouldn't create scenery with this template.
   void addTerrain() {
     add(MapObjectType::NONE, "Map", -1);
-    const int terrain = container("Terrain");
+    const int terrain = findOrAddContainer("Terrain");
     layout_.Objects[add(MapObjectType::MAP_TERRAIN, "Terrain", terrain)].TemplateIndex =
-        mapTemplate(MapObjectType::MAP_TERRAIN, "Terrain");
+        addMapTemplate(MapObjectType::MAP_TERRAIN, "Terrain");
     const float size = cell_ * static_cast<float>(picture_.Rows[0].size());
     layout_.Objects[add(MapObjectType::NONE, "MapSize", terrain)].Scale.x = size / 1000;
   }
@@ -118,7 +118,7 @@ class Builder {
     return layout_.Objects.size() - 1;
   }
 
-  int container(const std::string& name) {
+  int findOrAddContainer(const std::string& name) {
     const auto found = std::find_if(layout_.Objects.begin(), layout_.Objects.end(), [&](const ObjectInfo& object) {
       return object.ParentIndex == 0 && object.Name == name;
     });
@@ -126,11 +126,11 @@ class Builder {
     return static_cast<int>(add(MapObjectType::NONE, name, 0));
   }
 
-  int mapTemplate(MapObjectType kind, const std::string& name) {
-    return anyTemplate(kind, name, layout_.AssetPath + "/Prefab/" + NameOf(kind) + "/" + name + ".prefab");
+  int addMapTemplate(MapObjectType kind, const std::string& name) {
+    return addTemplate(kind, name, layout_.AssetPath + "/Prefab/" + NameOf(kind) + "/" + name + ".prefab");
   }
 
-  int anyTemplate(MapObjectType kind, const std::string& name, const std::string& path) {
+  int addTemplate(MapObjectType kind, const std::string& name, const std::string& path) {
     std::vector<TemplateInfo>& templates = layout_.Templates;
     const auto found =
         std::find_if(templates.begin(), templates.end(), [&](const auto& known) { return known.Path == path; });
@@ -139,18 +139,18 @@ class Builder {
     return static_cast<int>(templates.size()) - 1;
   }
 
-  void place(char letter, const MapFeature& feature, const Placement& placement) {
+  void placeFeature(char letter, const MapFeature& feature, const Placement& placement) {
     for (const auto& [name, value] : feature.Settings)
       if (name != "road" && !placement.Settings.contains(name))
         mistakes_.add(feature.Location, feature.Kind + " has no " + name);
-    const int parent = container(placement.Container);
+    const int parent = findOrAddContainer(placement.Container);
     for (std::size_t row = 0; row < picture_.Rows.size(); ++row) {
       for (std::size_t column = 0; column < picture_.Rows[row].size(); ++column) {
         if (picture_.Rows[row][column] != letter) continue;
-        const Vec3 position = centreOf(column, row);
+        const Vec3 position = cellCentre(column, row);
         const std::size_t index = add(placement.Kind, feature.Name, parent);
         layout_.Objects[index].Position = position;
-        layout_.Objects[index].UniqueId = idOf(placement.Kind, position);
+        layout_.Objects[index].UniqueId = createUniqueId(placement.Kind, position);
         layout_.Objects[index].EventActionTarget = feature.Target;
         switch (placement.Kind) {
           case MapObjectType::BATTLE_GROUP:
@@ -170,14 +170,14 @@ class Builder {
     }
   }
 
-  Vec3 centreOf(std::size_t column, std::size_t row) const {
+  Vec3 cellCentre(std::size_t column, std::size_t row) const {
     return {(static_cast<float>(column) + 0.5f) * cell_, 0,
             (static_cast<float>(picture_.Rows.size() - row) - 0.5f) * cell_};
   }
 
   // Creates an id from the map, the kind and the position. Players' progress is stored under these ids, so they must
   // not change when other objects are added. The client reads the map's id from the first digits.
-  std::int64_t idOf(MapObjectType kind, const Vec3& position) const {
+  std::int64_t createUniqueId(MapObjectType kind, const Vec3& position) const {
     const auto x = static_cast<std::int64_t>(std::lround(position.x * 10));
     const auto z = static_cast<std::int64_t>(std::lround(position.z * 10));
     return ((layout_.MapId * 1000LL + static_cast<int>(kind)) * 1'000'000 + x) * 1'000'000 + z;
@@ -189,16 +189,16 @@ class Builder {
       // Layouts have no object type for farms. The server recognises them by their ResourceId.
       object.ResourceId = static_cast<int>(MapResourceSort::Farm);
       object.TemplateIndex =
-          anyTemplate(MapObjectType::NONE, feature.Name, BundleRoot + ("Map/" + feature.Name + ".prefab"));
+          addTemplate(MapObjectType::NONE, feature.Name, BundleRoot + ("Map/" + feature.Name + ".prefab"));
       return;
     }
-    object.TemplateIndex = mapTemplate(object.Type, feature.Name);
+    object.TemplateIndex = addMapTemplate(object.Type, feature.Name);
     if (object.Type == MapObjectType::MAP_WARP) {
       object.UniqueIndex = static_cast<int>(feature.setting("pair"));
       object.WarpActivate = feature.setting("asleep") == 0;
       object.ColliderRadius = cell_ * 0.8f;
     } else if (object.Type == MapObjectType::MAP_FISH) {
-      object.FishingPoint = nearestShore(column, row);
+      object.FishingPoint = offsetToNearestShore(column, row);
     } else if (feature.Settings.contains("turn")) {
       object.Rotation = fromEuler({0, feature.setting("turn"), 0});
     } else if (object.Type != MapObjectType::MAP_START_POINT) {
@@ -209,15 +209,15 @@ class Builder {
     }
   }
 
-  Vec3 nearestShore(std::size_t column, std::size_t row) const {
-    const Vec3 from = centreOf(column, row);
+  Vec3 offsetToNearestShore(std::size_t column, std::size_t row) const {
+    const Vec3 from = cellCentre(column, row);
     Vec3 shore{0};
     float nearest = std::numeric_limits<float>::max();
     for (std::size_t z = 0; z < picture_.Rows.size(); ++z) {
       for (std::size_t x = 0; x < picture_.Rows[z].size(); ++x) {
         const std::string& kind = picture_.Legend.at(picture_.Rows[z][x]).Kind;
         if (kind != "Field" && kind != "Road") continue;
-        const Vec3 to = centreOf(x, z);
+        const Vec3 to = cellCentre(x, z);
         const float distance = std::hypot(to.x - from.x, to.z - from.z);
         if (distance >= nearest) continue;
         nearest = distance;
@@ -237,7 +237,7 @@ class Builder {
     object.Rotation = fromEuler({0, feature.setting("turn"), 0});
     object.Name = row->NPCFileName;
     object.TemplateIndex =
-        anyTemplate(MapObjectType::NPC_QUEST, object.Name, BundleRoot + ("Character/NPC/" + object.Name + ".prefab"));
+        addTemplate(MapObjectType::NPC_QUEST, object.Name, BundleRoot + ("Character/NPC/" + object.Name + ".prefab"));
   }
 
   void fillCloud(std::size_t index, const MapFeature& feature) {
@@ -245,10 +245,10 @@ class Builder {
     const float radius = feature.setting("radius", 50);
     const int parent = static_cast<int>(index);
     ObjectInfo& smoke = layout_.Objects[add(MapObjectType::MAP_BUSH_PARTICLE, "Cloud", parent)];
-    smoke.TemplateIndex = anyTemplate(smoke.Type, "fx_cloud", BundleRoot + std::string("Effect/Map/fx_cloud.prefab"));
+    smoke.TemplateIndex = addTemplate(smoke.Type, "fx_cloud", BundleRoot + std::string("Effect/Map/fx_cloud.prefab"));
     smoke.Scale = {radius / 10, radius / 10, radius / 10};
     ObjectInfo& wall = layout_.Objects[add(MapObjectType::MAP_BUSH_OBSTACLE, "CloudObstacle", parent)];
-    wall.TemplateIndex = anyTemplate(wall.Type, "CloudObstacle", BundleRoot + std::string("Map/CloudObstacle.prefab"));
+    wall.TemplateIndex = addTemplate(wall.Type, "CloudObstacle", BundleRoot + std::string("Map/CloudObstacle.prefab"));
     // The square that is covered by the cloud. The client also uses it as the cloud's size.
     wall.BushObstacle = {
         static_cast<int>(NavObstacleShape::Box), Vec3(0), {radius * 2, 40, radius * 2}, true, 0.1f, 0.5f};
@@ -260,8 +260,8 @@ class Builder {
     std::size_t count = 0;
     for (const Master_MonsterGroup& row : tables_.rows<Master_MonsterGroups>()) {
       if (row.MonsterGroupId != id) continue;
-      const std::vector<int> monsters = monstersOf(row);
-      for (const int monster : monsters) monsterTemplate(monster);
+      const std::vector<int> monsters = monsterIdsOf(row);
+      for (const int monster : monsters) addMonsterTemplate(monster);
       if (monsters.size() <= count) continue;
       largest = &row;
       count = monsters.size();
@@ -273,13 +273,13 @@ class Builder {
     const int parent = static_cast<int>(index);
     const auto range = static_cast<float>(largest->Range);
     ObjectInfo& mark = layout_.Objects[add(MapObjectType::BATTLE_RANGEMARK, "MonsterGroupRangeMark", parent)];
-    mark.TemplateIndex = anyTemplate(mark.Type, mark.Name, BundleRoot + ("Battle/" + mark.Name + ".prefab"));
+    mark.TemplateIndex = addTemplate(mark.Type, mark.Name, BundleRoot + ("Battle/" + mark.Name + ".prefab"));
     mark.Scale = {range * 2.5f, 1, range * 2.5f};  // because the ring in the model has a radius of 0.4
     ObjectInfo& prison =
         layout_.Objects[add(MapObjectType::BATTLE_PRISON, "PIG_prison_" + std::to_string(largest->PrisonType), parent)];
-    prison.TemplateIndex = anyTemplate(prison.Type, prison.Name, BundleRoot + ("Building/" + prison.Name + ".prefab"));
+    prison.TemplateIndex = addTemplate(prison.Type, prison.Name, BundleRoot + ("Building/" + prison.Name + ".prefab"));
 
-    const std::vector<int> monsters = monstersOf(*largest);
+    const std::vector<int> monsters = monsterIdsOf(*largest);
     for (std::size_t at = 0; at < monsters.size(); ++at) {
       // Place the first monster in front of the prison, where the camera can see it.
       addMonster(index, monsters[at], Turn * (0.5f + static_cast<float>(at) / static_cast<float>(count)),
@@ -288,7 +288,7 @@ class Builder {
     if (const float distance = feature.setting("patrol"); distance > 0) addPatrol(index, distance);
   }
 
-  static std::vector<int> monstersOf(const Master_MonsterGroup& group) {
+  static std::vector<int> monsterIdsOf(const Master_MonsterGroup& group) {
     std::vector<int> monsters;
     for (const std::string& part : split(group.MonsterId, ';')) {
       monsters.push_back(static_cast<int>(readNumber(part).value_or(0)));
@@ -296,17 +296,17 @@ class Builder {
     return monsters;
   }
 
-  int monsterTemplate(int monster) {
+  int addMonsterTemplate(int monster) {
     const auto& rows = tables_.rows<Master_Monsters>();
     const auto row = findRow(rows, &Master_Monster::MonsterId, monster);
     if (row == rows.end()) return -1;
     const std::string& name = row->MonsterFileName;
-    return anyTemplate(MapObjectType::BATTLE_MONSTER, name,
+    return addTemplate(MapObjectType::BATTLE_MONSTER, name,
                        BundleRoot + ("Character/Monster/" + name + "/" + name + ".prefab"));
   }
 
   void addMonster(std::size_t group, int monster, float angle, float distance) {
-    const int model = monsterTemplate(monster);
+    const int model = addMonsterTemplate(monster);
     if (model < 0) return;
     const std::size_t index = add(MapObjectType::BATTLE_MONSTER,
                                   layout_.Templates[static_cast<std::size_t>(model)].Name, static_cast<int>(group));
@@ -318,7 +318,7 @@ class Builder {
     object.Position = {distance * std::sin(angle), 0, distance * std::cos(angle)};
     object.Rotation = fromEuler({0, angle * 360 / Turn, 0});
     object.UniqueId =
-        idOf(object.Type, {owner.Position.x + object.Position.x, 0, owner.Position.z + object.Position.z});
+        createUniqueId(object.Type, {owner.Position.x + object.Position.x, 0, owner.Position.z + object.Position.z});
   }
 
   // Adds the points of a group's patrol. The client expects them two levels below the group, in world coordinates.
@@ -333,7 +333,7 @@ class Builder {
   }
 
   int masterIdOf(std::string_view table, const MapFeature& feature) {
-    const int number = tables_.numberOf(table, feature.Name);
+    const int number = tables_.findRowId(table, feature.Name);
     if (number == 0) mistakes_.add(feature.Location, "there is no " + feature.Name + " in " + std::string(table));
     return number;
   }

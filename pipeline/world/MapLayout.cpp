@@ -52,7 +52,7 @@ Master_Map MapLayout::record() const {
   return map;
 }
 
-std::string MapLayout::document() const {
+std::string MapLayout::toJson() const {
   MapInfo map;
   map.Index = MapId;
   map.MapName = Name;

@@ -19,7 +19,7 @@ struct MapLayout {
   std::vector<ObjectInfo> Objects;
 
   Master_Map record() const;
-  std::string document() const;
+  std::string toJson() const;
 };
 
 }  // namespace talvora

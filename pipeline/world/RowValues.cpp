@@ -12,14 +12,14 @@
 namespace talvora {
 namespace {
 
-std::string upperCase(std::string text) {
+std::string toUpperCase(std::string text) {
   std::transform(text.begin(), text.end(), text.begin(), [](unsigned char letter) { return std::toupper(letter); });
   return text;
 }
 
 bool isNumber(const std::string& text) { return parseNumber<double>(text).has_value(); }
 
-std::string twoDigits(std::int64_t number) {
+std::string padToTwoDigits(std::int64_t number) {
   const std::string digits = std::to_string(number);
   return digits.size() < 2 ? "0" + digits : digits;
 }
@@ -31,12 +31,12 @@ std::string RowValues::value(std::string_view column) {
   if (cell == row_.Cells.end()) return "";
   const auto [entry, entered] = open_.emplace(column);
   if (!entered) throw std::runtime_error(std::string(column) + " depends on itself");
-  std::string result = compute(column, cell->second);
+  std::string result = computeValue(column, cell->second);
   open_.erase(entry);
   return result;
 }
 
-std::string RowValues::compute(std::string_view column, const Cell& cell) {
+std::string RowValues::computeValue(std::string_view column, const Cell& cell) {
   if (cell.Quoted) return cell.Text;
   const ColumnKind kind = kinds_.find(column)->second;
   std::string text = fillPlaceholders(cell.Text);
@@ -47,7 +47,8 @@ std::string RowValues::compute(std::string_view column, const Cell& cell) {
   }
   if (text.empty() || text == "-") return "0";
   if (text[0] == '=') {
-    return kind == ColumnKind::Whole ? formula<std::int64_t>(text.substr(1)) : formula<double>(text.substr(1));
+    return kind == ColumnKind::Whole ? computeFormula<std::int64_t>(text.substr(1))
+                                     : computeFormula<double>(text.substr(1));
   }
   if (isNumber(text)) return text;
   if (!meaning) throw std::runtime_error(std::string(column) + ": " + text + " isn't a number");
@@ -55,7 +56,7 @@ std::string RowValues::compute(std::string_view column, const Cell& cell) {
 }
 
 template <class Number>
-std::string RowValues::formula(const std::string& text) {
+std::string RowValues::computeFormula(const std::string& text) {
   const auto variable = [this](std::string_view name) -> Number {
     if (name == "n") return static_cast<Number>(row_.Step);
     if (!kinds_.contains(name)) throw std::runtime_error("there is no column " + std::string(name));
@@ -77,7 +78,7 @@ std::string RowValues::fillPlaceholders(std::string_view text) {
     const std::size_t close = text.find('}', open);
     if (open == std::string_view::npos || close == std::string_view::npos) return filled.append(text.substr(at));
     filled.append(text.substr(at, open - at));
-    filled.append(placeholder(std::string(text.substr(open + 1, close - open - 1))));
+    filled.append(resolvePlaceholder(std::string(text.substr(open + 1, close - open - 1))));
     at = close + 1;
   }
   return filled;
@@ -85,14 +86,14 @@ std::string RowValues::fillPlaceholders(std::string_view text) {
 
 // Returns the value for a placeholder: {name}, {n}, {nn} or the name of a column. If the placeholder is in capitals, so
 // is the value.
-std::string RowValues::placeholder(const std::string& name) {
+std::string RowValues::resolvePlaceholder(const std::string& name) {
   if (name == "name") return row_.Name;
-  if (name == "NAME") return upperCase(row_.Name);
+  if (name == "NAME") return toUpperCase(row_.Name);
   if (name == "n") return std::to_string(row_.Step);
-  if (name == "nn") return twoDigits(row_.Step);
+  if (name == "nn") return padToTwoDigits(row_.Step);
   if (kinds_.contains(name)) return textOf(name);
   for (const auto& [column, kind] : kinds_) {
-    if (upperCase(column) == name) return upperCase(textOf(column));
+    if (toUpperCase(column) == name) return toUpperCase(textOf(column));
   }
   throw std::runtime_error("there is no column for {" + name + "}");
 }
@@ -114,7 +115,7 @@ std::string RowValues::numbersOfList(const ColumnMeaning& meaning, const std::st
 std::string RowValues::numberOfName(const ColumnMeaning& meaning, const std::string& name) {
   std::string table = meaning.Name;
   if (meaning.Kind == ColumnMeaning::Kind::Enum) {
-    for (const EnumMember& member : *schema_.members(meaning.Name)) {
+    for (const EnumMember& member : *schema_.enumMembers(meaning.Name)) {
       if (member.Name == name) return std::to_string(member.Number);
     }
   } else if (meaning.Kind == ColumnMeaning::Kind::RowOfColumn) {

@@ -27,14 +27,14 @@ class RowValues {
   std::string value(std::string_view column);
 
  private:
-  std::string compute(std::string_view column, const Cell& cell);
+  std::string computeValue(std::string_view column, const Cell& cell);
   std::string textOf(std::string_view column);
   std::string fillPlaceholders(std::string_view text);
-  std::string placeholder(const std::string& name);
+  std::string resolvePlaceholder(const std::string& name);
   std::string numbersOfList(const ColumnMeaning& meaning, const std::string& text);
   std::string numberOfName(const ColumnMeaning& meaning, const std::string& name);
   template <class Number>
-  std::string formula(const std::string& text);
+  std::string computeFormula(const std::string& text);
 
   const SourceRow& row_;
   const TableSchema& table_;

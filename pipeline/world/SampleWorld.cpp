@@ -28,7 +28,7 @@ std::vector<std::filesystem::path> filesIn(const std::filesystem::path& folder) 
 }
 
 // Only reads the keys of the texts, because the packer reads the texts themselves.
-TextKeys keysOfTexts(const std::filesystem::path& folder) {
+TextKeys readTextKeys(const std::filesystem::path& folder) {
   TextKeys keys;
   for (const std::filesystem::path& file : filesIn(folder)) {
     if (file.stem().has_extension()) continue;  // translations such as birds.jpn.txt have the same keys
@@ -48,7 +48,7 @@ Master_MyVillage villageOf(const MapPicture& picture, const WorldTables& tables,
     for (const char letter : row) {
       const std::string& kind = picture.Legend.at(letter).Kind;
       const auto ground = grounds.find(kind);
-      const int bush = ground == grounds.end() ? tables.numberOf("bush", kind) : 0;
+      const int bush = ground == grounds.end() ? tables.findRowId("bush", kind) : 0;
       if (ground == grounds.end() && bush == 0) {
         mistakes.add(picture.Location, kind + " is neither a ground nor a bush");
         return village;
@@ -59,7 +59,7 @@ Master_MyVillage villageOf(const MapPicture& picture, const WorldTables& tables,
   return village;
 }
 
-MapGround groundOf(const MapPicture& picture) {
+MapGround createGround(const MapPicture& picture) {
   MapGround ground{picture.setting("cell"), picture.Rows, {}};
   for (std::size_t row = 0; row < ground.Rows.size(); ++row) {
     for (std::size_t column = 0; column < ground.Rows[row].size(); ++column) {
@@ -81,9 +81,9 @@ struct StartRow {
 };
 
 // Reads a table for new players. It isn't sent to the client, so there is no message class for its rows.
-std::vector<StartRow> readStart(const std::filesystem::path& folder, const std::string& name,
-                                const std::vector<std::string>& columns, const WorldSchema& schema,
-                                const RowNames& names, Mistakes& mistakes) {
+std::vector<StartRow> readStartTable(const std::filesystem::path& folder, const std::string& name,
+                                     const std::vector<std::string>& columns, const WorldSchema& schema,
+                                     const RowNames& names, Mistakes& mistakes) {
   std::map<std::string, ColumnKind, std::less<>> kinds;
   for (const std::string& column : columns) kinds[column] = ColumnKind::Whole;
   std::vector<StartRow> rows;
@@ -132,20 +132,20 @@ struct SampleWorld::Content {
       MapLayout layout = buildMapLayout(picture, Tables, mistakes);
       if (!mistakes.none()) continue;
       Records[layout.MapId] = layout.record();
-      Grounds[layout.MapId] = groundOf(picture);
+      Grounds[layout.MapId] = createGround(picture);
       Layouts.push_back(std::move(layout));
     }
     for (const auto& [mapId, record] : Records) LayoutIds.push_back(mapId);
   }
 
-  void readStartOfPlay(const std::filesystem::path& folder, Mistakes& mistakes) {
+  void readNewPlayer(const std::filesystem::path& folder, Mistakes& mistakes) {
     const RowNames& names = Tables.names();
-    for (const auto& [place, row] :
-         readStart(folder, "startbuilding", {"BuildingId", "Level", "X", "Y", "Rotate"}, Schema, names, mistakes)) {
+    for (const auto& [place, row] : readStartTable(folder, "startbuilding", {"BuildingId", "Level", "X", "Y", "Rotate"},
+                                                   Schema, names, mistakes)) {
       Buildings.push_back({place, row[0], row[1], row[2], row[3], row[4]});
     }
     for (const auto& [place, row] :
-         readStart(folder, "startgoods", {"RewardType", "Id", "Count"}, Schema, names, mistakes)) {
+         readStartTable(folder, "startgoods", {"RewardType", "Id", "Count"}, Schema, names, mistakes)) {
       Goods.push_back({row[0], row[1], row[2]});
     }
     for (const Master_Bush& bush : Tables.rows<Master_Bushes>()) {
@@ -164,8 +164,8 @@ SampleWorld SampleWorld::load(const std::filesystem::path& folder) {
   content->Tables = WorldTables::read(folder, content->Schema, mistakes);
   stopAtMistakes();
   content->readMaps(folder / "maps", mistakes);
-  content->readStartOfPlay(folder, mistakes);
-  const TextKeys texts = keysOfTexts(folder / "texts");
+  content->readNewPlayer(folder, mistakes);
+  const TextKeys texts = readTextKeys(folder / "texts");
   stopAtMistakes();
 
   content->Vocabulary = readWorldEvents(folder, content->Tables, content->Schema, texts, mistakes);
@@ -194,8 +194,8 @@ const XDR::IMessage* SampleWorld::table(std::string_view name) const {
   return table ? table->List.get() : nullptr;
 }
 
-int SampleWorld::numberOf(std::string_view table, std::string_view rowName) const {
-  return content_->Tables.numberOf(table, rowName);
+int SampleWorld::findRowId(std::string_view table, std::string_view rowName) const {
+  return content_->Tables.findRowId(table, rowName);
 }
 
 const Master_Notices& SampleWorld::notices() const {
@@ -209,14 +209,14 @@ const Master_Map* SampleWorld::layout(int mapId) const {
   return found == content_->Records.end() ? nullptr : &found->second;
 }
 
-std::string SampleWorld::layoutDocument(int mapId) const {
+std::string SampleWorld::layoutJson(int mapId) const {
   for (const MapLayout& layout : content_->Layouts) {
-    if (layout.MapId == mapId) return layout.document();
+    if (layout.MapId == mapId) return layout.toJson();
   }
   return "";
 }
 
-std::string SampleWorld::layoutAsset(int mapId) const {
+std::string SampleWorld::layoutAssetPath(int mapId) const {
   const Master_Map* map = layout(mapId);
   return map ? map->AssetPath.substr(map->AssetPath.find("World/Fields/")) : "";
 }

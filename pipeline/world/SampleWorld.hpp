@@ -83,7 +83,7 @@ class SampleWorld {
 
   // Returns the id of the row with this name in the sources. For example, "Timber" in "item" is 10000. Returns 0 if not
   // found.
-  int numberOf(std::string_view table, std::string_view rowName) const;
+  int findRowId(std::string_view table, std::string_view rowName) const;
 
   // Returns the notices shown in the game, which aren't sent with the tables. Each text contains all languages,
   // separated by |.
@@ -96,8 +96,8 @@ class SampleWorld {
   const Master_Map* layout(int mapId) const;
 
   // Return the client's JSON file with a map's layout, and the path of this asset, which starts with "World/Fields/".
-  std::string layoutDocument(int mapId) const;
-  std::string layoutAsset(int mapId) const;
+  std::string layoutJson(int mapId) const;
+  std::string layoutAssetPath(int mapId) const;
 
   const MapGround* ground(int mapId) const;
 

@@ -13,7 +13,7 @@ class Reader {
   Reader(std::string_view record, const std::set<std::string, std::less<>>& columns, Mistakes& mistakes)
       : record_(record), columns_(columns), mistakes_(mistakes) {}
 
-  void read(const SourceLocation& place, const std::vector<Cell>& cells) {
+  void readLine(const SourceLocation& place, const std::vector<Cell>& cells) {
     place_ = place;
     if (cells[0].Text == "default" && cells.size() == 3) return readDefault(cells);
     if (cells[0].Text == "row" && cells.size() == 1) return addRow({}, 0);
@@ -36,7 +36,7 @@ class Reader {
                                                    [this](const std::string& name) { return isColumn(name); });
   }
 
-  Columns columnsOf(const std::string& head) {
+  Columns parseColumns(const std::string& head) {
     Columns columns;
     for (const std::string& part : split(head, ':')) {
       for (std::string& column : expandBraces(part)) {
@@ -49,13 +49,13 @@ class Reader {
 
   void readDefault(const std::vector<Cell>& cells) {
     SourceRow row;
-    fill(row, columnsOf(cells[1].Text), cells[2]);
+    fill(row, parseColumns(cells[1].Text), cells[2]);
     for (auto& [column, cell] : row.Cells) defaults_[column] = cell;
   }
 
   void readHeading(const std::vector<Cell>& cells) {
     heading_.clear();
-    for (const Cell& cell : cells) heading_.push_back(columnsOf(cell.Text));
+    for (const Cell& cell : cells) heading_.push_back(parseColumns(cell.Text));
   }
 
   // Adds a row. If a cell contains a range or a choice, such as 1..9 or Gem|Gold, adds a row for each value.
@@ -132,7 +132,7 @@ std::vector<SourceRow> readTableSource(const std::filesystem::path& file, std::s
                                        const std::set<std::string, std::less<>>& columns, Mistakes& mistakes) {
   Reader reader(record, columns, mistakes);
   const std::string name = file.parent_path().filename().string() + "/" + file.filename().string();
-  for (const SourceLine& line : readSourceLines(file)) reader.read({name, line.Number}, splitCells(line.Text));
+  for (const SourceLine& line : readSourceLines(file)) reader.readLine({name, line.Number}, splitCells(line.Text));
   return reader.takeRows();
 }
 

@@ -60,7 +60,7 @@ class Collector {
     if (text == "0" && choices.size() > 1) text = choices[1];
     const ColumnMeaning* meaning = table.column(parts[0]);
     if (meaning && meaning->Kind == ColumnMeaning::Kind::Enum) {
-      for (const EnumMember& member : *schema_.members(meaning->Name)) {
+      for (const EnumMember& member : *schema_.enumMembers(meaning->Name)) {
         if (std::to_string(member.Number) == text) {
           text = member.Name;
           break;

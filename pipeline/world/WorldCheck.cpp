@@ -21,9 +21,9 @@ namespace {
 // Checks that the code contains all numbers of an enumeration in the schema. Names that exist in both must have the
 // same number.
 template <class Kind>
-void checkKind(const std::string& name, const WorldSchema& schema, Mistakes& mistakes) {
+void checkEnum(const std::string& name, const WorldSchema& schema, Mistakes& mistakes) {
   constexpr auto& names = EnumNames<Kind>;
-  for (const EnumMember& member : *schema.members(name)) {
+  for (const EnumMember& member : *schema.enumMembers(name)) {
     const auto number = static_cast<std::size_t>(member.Number);
     const auto sameName = enumFromName<Kind>(member.Name);
     const bool isKnown = number < names.size() && !names[number].empty() && names[number] != "Max";
@@ -33,23 +33,23 @@ void checkKind(const std::string& name, const WorldSchema& schema, Mistakes& mis
   }
 }
 
-void checkKinds(const WorldSchema& schema, Mistakes& mistakes) {
-  checkKind<Currency>("Currency", schema, mistakes);
-  checkKind<RewardType>("RewardType", schema, mistakes);
-  checkKind<FighterRole>("Role", schema, mistakes);
-  checkKind<FighterTier>("Tier", schema, mistakes);
-  checkKind<MapResourceSort>("ResourceSort", schema, mistakes);
-  checkKind<ItemSort>("ItemSort", schema, mistakes);
-  checkKind<BuildingType>("BuildingType", schema, mistakes);
-  checkKind<PiggyType>("PiggyType", schema, mistakes);
-  checkKind<CartType>("CartType", schema, mistakes);
-  checkKind<BuffType>("BuffType", schema, mistakes);
-  checkKind<AchievementType>("AchievementType", schema, mistakes);
-  checkKind<AchievementSubType>("Mission", schema, mistakes);
+void checkEnums(const WorldSchema& schema, Mistakes& mistakes) {
+  checkEnum<Currency>("Currency", schema, mistakes);
+  checkEnum<RewardType>("RewardType", schema, mistakes);
+  checkEnum<FighterRole>("Role", schema, mistakes);
+  checkEnum<FighterTier>("Tier", schema, mistakes);
+  checkEnum<MapResourceSort>("ResourceSort", schema, mistakes);
+  checkEnum<ItemSort>("ItemSort", schema, mistakes);
+  checkEnum<BuildingType>("BuildingType", schema, mistakes);
+  checkEnum<PiggyType>("PiggyType", schema, mistakes);
+  checkEnum<CartType>("CartType", schema, mistakes);
+  checkEnum<BuffType>("BuffType", schema, mistakes);
+  checkEnum<AchievementType>("AchievementType", schema, mistakes);
+  checkEnum<AchievementSubType>("Mission", schema, mistakes);
 }
 
 // Checks a text against a date format such as yyyy-MM-dd, in which each letter stands for a digit.
-bool hasForm(const std::string& text, const std::string& form) {
+bool matchesDateFormat(const std::string& text, const std::string& form) {
   if (text.size() != form.size()) return false;
   std::map<char, int> numbers;
   for (std::size_t at = 0; at < form.size(); ++at) {
@@ -75,7 +75,7 @@ class Checker {
  public:
   Checker(const WorldTables& tables, const WorldSchema& schema, const TextKeys& texts, Mistakes& mistakes)
       : schema_(schema), texts_(texts), mistakes_(mistakes) {
-    for (const WorldTable& table : tables.all()) readKeys(table);
+    for (const WorldTable& table : tables.all()) collectKeys(table);
   }
 
   void check(const WorldTable& table) {
@@ -99,7 +99,7 @@ class Checker {
   }
 
  private:
-  void readKeys(const WorldTable& table) {
+  void collectKeys(const WorldTable& table) {
     if (table.Schema->Key.empty()) return;
     const XDR::Field list = XDR::FindField(*table.List, "Data").value();
     for (std::size_t row = 0; row < list.Size(); ++row) {
@@ -121,22 +121,22 @@ class Checker {
                   const std::string& text) {
     if (meaning.List) {
       for (const std::string& part : split(text, ';')) {
-        if (!part.empty()) checkOne(record, column, meaning, part);
+        if (!part.empty()) checkSingleValue(record, column, meaning, part);
       }
     } else {
-      checkOne(record, column, meaning, text);
+      checkSingleValue(record, column, meaning, text);
     }
   }
 
-  void checkOne(XDR::IMessage& record, const std::string& column, const ColumnMeaning& meaning,
-                const std::string& text) {
+  void checkSingleValue(XDR::IMessage& record, const std::string& column, const ColumnMeaning& meaning,
+                        const std::string& text) {
     using Kind = enum ColumnMeaning::Kind;
     const auto refuse = [&](const std::string& reason) { mistakes_.add(place_, column + " " + text + " " + reason); };
     const bool none = text.empty() || text == "0";
     if (none && meaning.Required) return refuse("must not be empty");
     switch (meaning.Kind) {
       case Kind::Enum: {
-        const auto& members = *schema_.members(meaning.Name);
+        const auto& members = *schema_.enumMembers(meaning.Name);
         const bool known = std::any_of(members.begin(), members.end(),
                                        [&](const EnumMember& member) { return std::to_string(member.Number) == text; });
         if (!known) refuse("isn't a valid " + meaning.Name);
@@ -156,7 +156,7 @@ class Checker {
         if (!text.empty() && !texts_.contains(text)) refuse("has no text");
         break;
       case Kind::Date:
-        if (!text.empty() && !hasForm(text, meaning.Name)) refuse("isn't a valid " + meaning.Name);
+        if (!text.empty() && !matchesDateFormat(text, meaning.Name)) refuse("isn't a valid " + meaning.Name);
         break;
       case Kind::Number: {
         const double number = std::strtod(text.c_str(), nullptr);
@@ -180,7 +180,7 @@ class Checker {
 }  // namespace
 
 void checkTables(const WorldTables& tables, const WorldSchema& schema, const TextKeys& texts, Mistakes& mistakes) {
-  checkKinds(schema, mistakes);
+  checkEnums(schema, mistakes);
   Checker checker(tables, schema, texts, mistakes);
   for (const WorldTable& table : tables.all()) checker.check(table);
 }

@@ -26,7 +26,7 @@ std::vector<ScriptVocabulary::Row> rowsForScripts(const WorldTables& tables, con
   return rows;
 }
 
-ScriptVocabulary vocabularyOf(const WorldTables& tables, const WorldSchema& schema) {
+ScriptVocabulary createVocabulary(const WorldTables& tables, const WorldSchema& schema) {
   ScriptVocabulary vocabulary;
   vocabulary.Names = tables.names();
   for (const auto& [name, members] : schema.enums()) {
@@ -41,11 +41,11 @@ ScriptVocabulary vocabularyOf(const WorldTables& tables, const WorldSchema& sche
   vocabulary.RowsOf = [&tables, names = vocabulary](std::string_view table) {
     return rowsForScripts(tables, names, table);
   };
-  vocabulary.complete();
+  vocabulary.addBuiltInNames();
   return vocabulary;
 }
 
-std::vector<GameEventSystem::EventSource> eventSourcesIn(const std::filesystem::path& folder) {
+std::vector<GameEventSystem::EventSource> readEventSources(const std::filesystem::path& folder) {
   std::vector<GameEventSystem::EventSource> sources;
   for (const std::filesystem::path& file :
        std::set<std::filesystem::path>(std::filesystem::directory_iterator(folder), {})) {
@@ -64,7 +64,7 @@ void checkMissionEvents(const WorldTables& tables, const GameEventSystem::Master
   std::set<std::int32_t> ids;
   for (const auto& event : events.Data)
     if (event.Type == GameEventSystem::EventTypes::Achievement) ids.insert(event.ID);
-  for (const auto& [row, place] : tables.locatedRows<Master_Achievements>())
+  for (const auto& [row, place] : tables.rowsWithLocations<Master_Achievements>())
     if (!ids.contains(row.Id)) mistakes.add(place, "no event has this row's id");
 }
 
@@ -72,12 +72,12 @@ void checkMissionEvents(const WorldTables& tables, const GameEventSystem::Master
 
 ScriptVocabulary readWorldEvents(const std::filesystem::path& folder, WorldTables& tables, const WorldSchema& schema,
                                  const TextKeys& texts, Mistakes& mistakes) {
-  ScriptVocabulary vocabulary = vocabularyOf(tables, schema);
+  ScriptVocabulary vocabulary = createVocabulary(tables, schema);
   vocabulary.Texts = texts;
   for (const SourceLine& line : readSourceLines(folder / "targets.txt"))
     for (const std::string& name : expandBraces(splitCells(line.Text).front().Text)) vocabulary.Targets.insert(name);
 
-  GameEventSystem::ReadEvents events = GameEventSystem::readEvents(eventSourcesIn(folder / "events"), vocabulary);
+  GameEventSystem::ReadEvents events = GameEventSystem::readEvents(readEventSources(folder / "events"), vocabulary);
   if (events.Mistakes.none()) checkEvents(events, vocabulary);
   mistakes.add(events.Mistakes);
   checkMissionEvents(tables, events.Table, mistakes);

@@ -32,13 +32,13 @@ class LevelOrder {
   void check() {
     checkRecipes();
     checkGathering();
-    for (const auto& [upgrade, place] : tables_.locatedRows<Master_BuildingUpgrades>()) {
+    for (const auto& [upgrade, place] : tables_.rowsWithLocations<Master_BuildingUpgrades>()) {
       for (const int item :
            {upgrade.UpgradeItem01, upgrade.UpgradeItem02, upgrade.UpgradeItem03, upgrade.UpgradeItem04}) {
         checkItemLevel(place, item, upgrade.PlayerLevel);
       }
     }
-    const auto carts = tables_.locatedRows<Master_Carts>();
+    const auto carts = tables_.rowsWithLocations<Master_Carts>();
     for (std::size_t row = 0; row + 1 < carts.size(); ++row) {
       const auto& [cart, place] = carts[row];
       for (const int item : {cart.UpgradeItem01, cart.UpgradeItem02, cart.UpgradeItem03}) {
@@ -49,13 +49,13 @@ class LevelOrder {
 
  private:
   void checkRecipes() {
-    for (const auto& [item, place] : tables_.locatedRows<Master_Items>()) {
+    for (const auto& [item, place] : tables_.rowsWithLocations<Master_Items>()) {
       if (item.Material == 0) continue;
       for (const int material :
            {item.MaterialItemId01, item.MaterialItemId02, item.MaterialItemId03, item.MaterialItemId04}) {
         checkItemLevel(place, material, item.ItemLevelLimit);
       }
-      const int opened = levelForFactory(item.ItemGroupId, item.BuildingLevel);
+      const int opened = playerLevelForFactory(item.ItemGroupId, item.BuildingLevel);
       if (opened > item.ItemLevelLimit) {
         mistakes_.add(place, "is made in a factory that only opens at level " + std::to_string(opened));
       }
@@ -63,7 +63,7 @@ class LevelOrder {
   }
 
   // Returns the player level that is required to upgrade an item group's factory to `factoryLevel`.
-  int levelForFactory(int itemGroup, int factoryLevel) const {
+  int playerLevelForFactory(int itemGroup, int factoryLevel) const {
     for (const Master_Building& building : tables_.rows<Master_Buildings>()) {
       if (building.ItemGroupId != itemGroup) continue;
       int level = building.PlayerLevel;
@@ -114,7 +114,7 @@ void checkGatherers(const WorldTables& tables, Mistakes& mistakes) {
     if (PiggyType{piggy.PiggyType} == PiggyType::COLLECT && !gathered.contains(piggy.ItemGroupId))
       idle.insert(piggy.PiggyId);
   }
-  for (const auto& [drop, place] : tables.locatedRows<Master_MonsterGroupDrops>()) {
+  for (const auto& [drop, place] : tables.rowsWithLocations<Master_MonsterGroupDrops>()) {
     const bool isPiggy = RewardType{drop.RewardType01} == RewardType::Piggy;
     if (isPiggy && lessons.contains(drop.DropId) && idle.contains(drop.RewardId01))
       mistakes.add(place, "this piggy can't work on any map");
@@ -124,7 +124,7 @@ void checkGatherers(const WorldTables& tables, Mistakes& mistakes) {
 // Checks that the level ranges of a monster group's rows don't overlap, because the client stores one row per level.
 void checkMonsterGroups(const WorldTables& tables, Mistakes& mistakes) {
   std::set<std::pair<int, int>> groupLevels;
-  for (const auto& [group, place] : tables.locatedRows<Master_MonsterGroups>()) {
+  for (const auto& [group, place] : tables.rowsWithLocations<Master_MonsterGroups>()) {
     for (int level = group.UserLvMin; level <= group.UserLvMax; ++level) {
       if (groupLevels.emplace(group.MonsterGroupId, level).second) continue;
       mistakes.add(place, "there is already a row for level " + std::to_string(level));
@@ -135,7 +135,7 @@ void checkMonsterGroups(const WorldTables& tables, Mistakes& mistakes) {
 
 void checkPiggies(const WorldTables& tables, Mistakes& mistakes) {
   std::set<int> trades;
-  for (const auto& [piggy, place] : tables.locatedRows<Master_PiggyDatas>())
+  for (const auto& [piggy, place] : tables.rowsWithLocations<Master_PiggyDatas>())
     if (!trades.insert(piggy.ItemGroupId).second) mistakes.add(place, "another piggy works for this item group");
 }
 
@@ -143,7 +143,7 @@ void checkPiggies(const WorldTables& tables, Mistakes& mistakes) {
 void checkBushes(const WorldTables& tables, Mistakes& mistakes) {
   std::map<int, int> before;
   for (const Master_Bush& bush : tables.rows<Master_Bushes>()) before[bush.BushId] = bush.BushUnlockBefore;
-  for (const auto& [bush, place] : tables.locatedRows<Master_Bushes>()) {
+  for (const auto& [bush, place] : tables.rowsWithLocations<Master_Bushes>()) {
     int id = bush.BushId;
     for (std::size_t steps = 0; id != 0 && steps <= before.size(); ++steps) id = before[id];
     if (id != 0) mistakes.add(place, "can only be cleared after itself");
@@ -157,7 +157,7 @@ void checkBuildings(const WorldTables& tables, Mistakes& mistakes) {
   for (const Master_BuildingUpgrade& row : tables.rows<Master_BuildingUpgrades>())
     levels.emplace(row.BuildingId, row.BuildingLevel);
   for (const Master_BuildingAdd& row : tables.rows<Master_BuildingAdds>()) prices.emplace(row.BuildingId, row.AddCount);
-  for (const auto& [building, place] : tables.locatedRows<Master_Buildings>()) {
+  for (const auto& [building, place] : tables.rowsWithLocations<Master_Buildings>()) {
     const int id = building.BuildingId;
     if (building.Buy != 0 && !unlocked.contains(id)) mistakes.add(place, "unlockdata doesn't contain it");
     if (building.Upgrade != 0 && !levels.contains({id, 1})) mistakes.add(place, "buildingupgrade has no level 1");
@@ -184,18 +184,18 @@ class Profits {
  private:
   using Goods = std::initializer_list<std::pair<int, int>>;  // pairs of an item id and a count
 
-  int valueOf(Goods goods) {
+  int totalPriceOf(Goods goods) {
     int gold = 0;
     for (const auto& [item, count] : goods) gold += count * prices_[item];
     return gold;
   }
 
   void checkGoods() {
-    for (const auto& [item, place] : tables_.locatedRows<Master_Items>()) {
-      const int parts = valueOf({{item.MaterialItemId01, item.MaterialCount01},
-                                 {item.MaterialItemId02, item.MaterialCount02},
-                                 {item.MaterialItemId03, item.MaterialCount03},
-                                 {item.MaterialItemId04, item.MaterialCount04}});
+    for (const auto& [item, place] : tables_.rowsWithLocations<Master_Items>()) {
+      const int parts = totalPriceOf({{item.MaterialItemId01, item.MaterialCount01},
+                                      {item.MaterialItemId02, item.MaterialCount02},
+                                      {item.MaterialItemId03, item.MaterialCount03},
+                                      {item.MaterialItemId04, item.MaterialCount04}});
       if (item.Price_Sell < parts) mistakes_.add(place, "is worth less than its parts");
     }
   }
@@ -203,7 +203,7 @@ class Profits {
   void checkOffers() {
     std::map<int, int> standPrices;
     for (const Master_Item& item : tables_.rows<Master_Items>()) standPrices[item.ItemId] = item.StandPrice_Max;
-    for (const auto& [offer, place] : tables_.locatedRows<Master_Shops>()) {
+    for (const auto& [offer, place] : tables_.rowsWithLocations<Master_Shops>()) {
       const bool sellsItem =
           Currency{offer.PriceType} == Currency::Gold && RewardType{offer.RewardType} == RewardType::Item;
       if (sellsItem && offer.Price < offer.RewardCount * standPrices[offer.RewardId])
@@ -214,14 +214,14 @@ class Profits {
   // Checks that a cart never sells for more than the player has paid for it, including all upgrades.
   void checkCarts() {
     int spent = 0;
-    for (const auto& [cart, place] : tables_.locatedRows<Master_Carts>()) {
+    for (const auto& [cart, place] : tables_.rowsWithLocations<Master_Carts>()) {
       if (cart.CartLevel == 1) spent = cart.Price_Buy;
       if (cart.Price_Sell > spent)
         mistakes_.add(place, "sells for more than the " + std::to_string(spent) + " that it costs");
-      spent += cart.UpgradeGold + valueOf({{cart.UpgradeItem01, cart.UpgradeItem01_Count},
-                                           {cart.UpgradeItem02, cart.UpgradeItem02_Count},
-                                           {cart.UpgradeItem03, cart.UpgradeItem03_Count},
-                                           {cart.UpgradeItem04, cart.UpgradeItem04_Count}});
+      spent += cart.UpgradeGold + totalPriceOf({{cart.UpgradeItem01, cart.UpgradeItem01_Count},
+                                                {cart.UpgradeItem02, cart.UpgradeItem02_Count},
+                                                {cart.UpgradeItem03, cart.UpgradeItem03_Count},
+                                                {cart.UpgradeItem04, cart.UpgradeItem04_Count}});
     }
   }
 
@@ -245,7 +245,7 @@ void checkPlayerLevels(const WorldTables& tables, Mistakes& mistakes) {
 
 void checkNotices(const WorldTables& tables, Mistakes& mistakes) {
   constexpr int Languages = 5;
-  for (const auto& [notice, place] : tables.locatedRows<Master_Notices>()) {
+  for (const auto& [notice, place] : tables.rowsWithLocations<Master_Notices>()) {
     if (std::ranges::count(notice.Notice, '|') != Languages - 1)
       mistakes.add(place, "needs a text in each of the five languages");
   }

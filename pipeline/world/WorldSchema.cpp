@@ -55,7 +55,7 @@ void WorldSchema::readEnum(const std::vector<std::string>& words, const SourceLo
 }
 
 void WorldSchema::readColumns(const std::vector<std::string>& words, const SourceLocation& place, Mistakes& mistakes) {
-  const ColumnMeaning meaning = readMeaning(words, place, mistakes);
+  const ColumnMeaning meaning = readColumnMeaning(words, place, mistakes);
   const std::vector<std::string> columns = expandBraces(words[0]);
   // If both names contain braces, pairs them. For example, RewardId{1,2} refers to RewardType{1,2}.
   const std::vector<std::string> others = expandBraces(meaning.Name);
@@ -65,8 +65,8 @@ void WorldSchema::readColumns(const std::vector<std::string>& words, const Sourc
   }
 }
 
-ColumnMeaning WorldSchema::readMeaning(const std::vector<std::string>& words, const SourceLocation& place,
-                                       Mistakes& mistakes) const {
+ColumnMeaning WorldSchema::readColumnMeaning(const std::vector<std::string>& words, const SourceLocation& place,
+                                             Mistakes& mistakes) const {
   using Kind = enum ColumnMeaning::Kind;
   ColumnMeaning meaning;
   std::size_t at = 1;
@@ -118,14 +118,14 @@ const TableSchema* WorldSchema::table(std::string_view name) const {
   return found == tables_.end() ? nullptr : &*found;
 }
 
-const std::vector<EnumMember>* WorldSchema::members(std::string_view enumName) const {
+const std::vector<EnumMember>* WorldSchema::enumMembers(std::string_view enumName) const {
   const auto found = enums_.find(enumName);
   return found == enums_.end() ? nullptr : &found->second;
 }
 
 std::string WorldSchema::tableFor(const TableSchema& table, const ColumnMeaning& meaning, std::int64_t number) const {
   const ColumnMeaning* other = table.column(meaning.Name);
-  const std::vector<EnumMember>* all = other ? members(other->Name) : nullptr;
+  const std::vector<EnumMember>* all = other ? enumMembers(other->Name) : nullptr;
   if (!all) return "";
   const auto found =
       std::find_if(all->begin(), all->end(), [&](const auto& member) { return member.Number == number; });

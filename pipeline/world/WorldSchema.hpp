@@ -58,7 +58,7 @@ class WorldSchema {
   const std::vector<TableSchema>& tables() const { return tables_; }
   const TableSchema* table(std::string_view name) const;
   const auto& enums() const { return enums_; }
-  const std::vector<EnumMember>* members(std::string_view enumName) const;
+  const std::vector<EnumMember>* enumMembers(std::string_view enumName) const;
 
   // Returns the table to which a RowOfColumn refers. `number` is the value of the column that determines the table.
   // Empty if there is none.
@@ -67,8 +67,8 @@ class WorldSchema {
  private:
   void readEnum(const std::vector<std::string>& words, const SourceLocation& place);
   void readColumns(const std::vector<std::string>& words, const SourceLocation& place, Mistakes& mistakes);
-  ColumnMeaning readMeaning(const std::vector<std::string>& words, const SourceLocation& place,
-                            Mistakes& mistakes) const;
+  ColumnMeaning readColumnMeaning(const std::vector<std::string>& words, const SourceLocation& place,
+                                  Mistakes& mistakes) const;
 
   std::vector<TableSchema> tables_;
   std::map<std::string, std::vector<EnumMember>, std::less<>> enums_;

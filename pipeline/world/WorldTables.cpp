@@ -12,9 +12,9 @@ namespace {
 
 using Kinds = std::map<std::string, ColumnKind, std::less<>>;
 
-XDR::Field listOf(XDR::IMessage& list) { return XDR::FindField(list, "Data").value(); }
+XDR::Field rowListOf(XDR::IMessage& list) { return XDR::FindField(list, "Data").value(); }
 
-Kinds kindsOf(const XDR::MessageType& rowType) {
+Kinds columnKindsOf(const XDR::MessageType& rowType) {
   Kinds kinds;
   const std::unique_ptr<XDR::IMessage> row = rowType.Create();
   for (const XDR::Field& field : XDR::GetFields(*row)) {
@@ -68,8 +68,8 @@ WorldTables WorldTables::read(const std::filesystem::path& folder, const WorldSc
     if (!type) throw std::runtime_error("schema.txt: no record class " + table.RecordClass);
     WorldTable& made = world.tables_.emplace_back(WorldTable{&table, type->Create(), {}});
     Source& source = sources.emplace_back();
-    const XDR::MessageType& record = *listOf(*made.List).Type().Element->Record;
-    source.ColumnKinds = kindsOf(record);
+    const XDR::MessageType& record = *rowListOf(*made.List).Type().Element->Record;
+    source.ColumnKinds = columnKindsOf(record);
     const std::filesystem::path file = folder / "tables" / (table.Name + ".txt");
     if (std::filesystem::exists(file)) {
       source.Rows = readTableSource(file, record.ClassName, columnsOf(source.ColumnKinds), mistakes);
@@ -94,7 +94,7 @@ WorldTables WorldTables::read(const std::filesystem::path& folder, const WorldSc
 
   for (std::size_t index = 0; index < sources.size(); ++index) {
     WorldTable& table = world.tables_[index];
-    const XDR::Field list = listOf(*table.List);
+    const XDR::Field list = rowListOf(*table.List);
     for (const SourceRow& row : sources[index].Rows) {
       table.Locations.push_back(row.Location);
       try {
@@ -108,7 +108,7 @@ WorldTables WorldTables::read(const std::filesystem::path& folder, const WorldSc
   return world;
 }
 
-int WorldTables::numberOf(std::string_view table, std::string_view rowName) const {
+int WorldTables::findRowId(std::string_view table, std::string_view rowName) const {
   const auto names = names_.find(table);
   if (names == names_.end()) return 0;
   const auto found = names->second.find(rowName);
@@ -128,7 +128,7 @@ const WorldTable* WorldTables::find(std::string_view name) const {
   return found == tables_.end() ? nullptr : &*found;
 }
 
-const WorldTable& WorldTables::findClass(const XDR::MessageType& type) const {
+const WorldTable& WorldTables::findTableOf(const XDR::MessageType& type) const {
   for (const WorldTable& table : tables_) {
     if (&table.List->GetMessageType() == &type) return table;
   }

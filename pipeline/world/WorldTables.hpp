@@ -31,7 +31,7 @@ class WorldTables {
   const std::vector<WorldTable>& all() const { return tables_; }
   const WorldTable* find(std::string_view name) const;
   const RowNames& names() const { return names_; }
-  int numberOf(std::string_view table, std::string_view rowName) const;  // 0 if there is no row with this name
+  int findRowId(std::string_view table, std::string_view rowName) const;  // 0 if there is no row with this name
 
   // Sets the rows of a table whose source has a different format, such as the events.
   void setRows(std::string_view table, std::unique_ptr<XDR::IMessage> list, std::vector<SourceLocation> places);
@@ -39,20 +39,20 @@ class WorldTables {
   // Returns the rows of a table. `List` is its message class, such as Master_Items.
   template <class List>
   const auto& rows() const {
-    return XDR::As<List>(*findClass(List::kMessageType).List)->Data;
+    return XDR::As<List>(*findTableOf(List::kMessageType).List)->Data;
   }
   // Returns each row together with its source location.
   template <class List>
-  auto locatedRows() const {
+  auto rowsWithLocations() const {
     const auto& all = rows<List>();
-    const std::vector<SourceLocation>& places = findClass(List::kMessageType).Locations;
+    const std::vector<SourceLocation>& places = findTableOf(List::kMessageType).Locations;
     std::vector<std::pair<decltype(all[0]), const SourceLocation&>> placed;
     for (const auto& row : all) placed.emplace_back(row, places.at(placed.size()));
     return placed;
   }
 
  private:
-  const WorldTable& findClass(const XDR::MessageType& type) const;
+  const WorldTable& findTableOf(const XDR::MessageType& type) const;
 
   std::vector<WorldTable> tables_;
   RowNames names_;

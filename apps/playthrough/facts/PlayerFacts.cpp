@@ -45,85 +45,85 @@ class FactList {
   PlayerFacts Facts;
 
   FactList() {
-    NotePlayer();
-    NoteItems();
-    NotePiggies();
-    NoteBirds();
-    for (const auto& building : Buildings().GetOwnBuildings()) NoteBuilding(*building);
-    NoteBushes();
-    for (const CartState::Cart* cart : Carts().GetCartArray()) NoteCart(*cart);
-    for (const auto& map : MapRows().GetMapList()) NoteMap(map->GetId());
-    NoteStand();
-    NoteHistory();
-    NoteEvents();
+    AddPlayerFacts();
+    AddItemFacts();
+    AddPiggyFacts();
+    AddBirdFacts();
+    for (const auto& building : Buildings().GetOwnBuildings()) AddBuildingFacts(*building);
+    AddBushFacts();
+    for (const CartState::Cart* cart : Carts().GetCartArray()) AddCartFacts(*cart);
+    for (const auto& map : MapRows().GetMapList()) AddMapFacts(map->GetId());
+    AddStandFacts();
+    AddHistoryFacts();
+    AddEventFacts();
     for (const auto& quest : Quests().GetActiveQuests())
-      if (quest) NoteQuest(*quest);
+      if (quest) AddQuestFacts(*quest);
   }
 
  private:
   template <class Value, class... Words>
-  void Note(const Value& value, const Words&... words) {
+  void AddFact(const Value& value, const Words&... words) {
     if (static_cast<std::int64_t>(value) == 0) return;
     std::ostringstream name;
     ((name << ' ' << words), ...);
     Facts[name.str().substr(1)] = static_cast<std::int64_t>(value);
   }
 
-  void NotePlayer() {
+  void AddPlayerFacts() {
     const PlayerState::Player& player = Self();
-    Note(player.Level(), "level");
-    Note(player.Gold(), "gold");
-    Note(player.Gem(), "gems");
-    Note(player.Exp(), "exp");
-    Note(player.BottleExp(), "bottle");
-    Note(player.FriendPoint(), "friend points");
-    Note(player.IconId(), "icon");
-    Note(player.MaxSlotCount(), "stand slots");
-    Note(player.GetGambleSuccessiveCount(), "wins in a row");
-    Note(player.HasJoinedGuild, "guild", player.GuildGUID);
-    for (const auto& record : Friends().All()) Note(true, "friend", record->UserId);
-    Note(player.GetAttendanceCount(), "days attended");
+    AddFact(player.Level(), "level");
+    AddFact(player.Gold(), "gold");
+    AddFact(player.Gem(), "gems");
+    AddFact(player.Exp(), "exp");
+    AddFact(player.BottleExp(), "bottle");
+    AddFact(player.FriendPoint(), "friend points");
+    AddFact(player.IconId(), "icon");
+    AddFact(player.MaxSlotCount(), "stand slots");
+    AddFact(player.GetGambleSuccessiveCount(), "wins in a row");
+    AddFact(player.HasJoinedGuild, "guild", player.GuildGUID);
+    for (const auto& record : Friends().All()) AddFact(true, "friend", record->UserId);
+    AddFact(player.GetAttendanceCount(), "days attended");
     for (const auto& [id, row] : SkillRows().BuffDictionary())
-      if (const auto* buff = player.GetBuff(id)) Note(buff->GetFinishTime(), "buff", id);
+      if (const auto* buff = player.GetBuff(id)) AddFact(buff->GetFinishTime(), "buff", id);
   }
 
-  void NoteItems() {
+  void AddItemFacts() {
     using enum ItemSort;
     const auto& items = Items();
     for (const auto sort : {Material, Product, Disposable}) {
-      for (const std::int32_t id : items.GetItemList(sort)) Note(items.GetItemCount(id), "item", id);
+      for (const std::int32_t id : items.GetItemList(sort)) AddFact(items.GetItemCount(id), "item", id);
     }
   }
 
-  void NotePiggies() {
+  void AddPiggyFacts() {
     auto& piggies = Piggies();
     for (const auto& [id, count] : piggies.GetPiggyCounts()) {
-      Note(count, "piggy", id);
+      AddFact(count, "piggy", id);
       // Piggies that the player has never owned have no record, and count as level 1.
-      if (const auto level = piggies.GetPiggy(id)->GetLevel(); level > 1) Note(level, "piggy", id, "level");
-      Note(piggies.GetPiggy(id)->GetExp(), "piggy", id, "exp");
+      if (const auto level = piggies.GetPiggy(id)->GetLevel(); level > 1) AddFact(level, "piggy", id, "level");
+      AddFact(piggies.GetPiggy(id)->GetExp(), "piggy", id, "exp");
     }
     for (const Proto_PiggyGrowUp& growUp : piggies.GetPiggyGrowUpList())
-      Note(growUp.CompleteTime, "growing", growUp.Id, "type", growUp.Type);
+      AddFact(growUp.CompleteTime, "growing", growUp.Id, "type", growUp.Type);
   }
 
-  void NoteBirds() {
+  void AddBirdFacts() {
     auto& birds = Units();
     for (const std::int32_t id : birds.GetUnitUniqueIdList()) {
-      Note(birds.GetUnitCount(id, true), "bird", id);
-      Note(birds.GetUnit(id)->GetLevel(), "bird", id, "level");
-      Note(birds.GetUnit(id)->GetDriverSkillLevel(), "bird", id, "skill");
+      AddFact(birds.GetUnitCount(id, true), "bird", id);
+      AddFact(birds.GetUnit(id)->GetLevel(), "bird", id, "level");
+      AddFact(birds.GetUnit(id)->GetDriverSkillLevel(), "bird", id, "skill");
     }
     for (std::int32_t slot = 0; const Proto_UnitMake* batch = birds.GetUnitMakeInfo(slot); ++slot)
-      Note(batch->StartTime, "batch", slot, "of", batch->UnitId);
+      AddFact(batch->StartTime, "batch", slot, "of", batch->UnitId);
     for (std::size_t i = 0; const auto& record : birds.GetUnitCompleteList())
-      Note(record->Amount, "birds waiting", i++, record->UnitId);
+      AddFact(record->Amount, "birds waiting", i++, record->UnitId);
   }
 
-  void NoteBuilding(const BuildingState::Building& building) {
+  void AddBuildingFacts(const BuildingState::Building& building) {
     using State = BuildingState::Building::State;
     const auto note = [&](const auto& value, const auto&... words) {
-      Note(value, "building", building.UniqueId, words...);
+      AddFact(value, "building", building.UniqueId, words...);
     };
     note(building.BuildingId, "id");
     note(building.Level, "level");
@@ -144,13 +144,13 @@ class FactList {
       note(record->Amount, "waiting", i++, record->ItemId);
   }
 
-  void NoteBushes() {
-    for (const std::int32_t id : Bushes().BushDatas()) Note(true, "cleared bush", id);
-    for (const auto& [id, box] : Bushes().BushItemBoxDatas()) Note(box.BushItemBoxId, "box", id, "at", box.X, box.Y);
+  void AddBushFacts() {
+    for (const std::int32_t id : Bushes().BushDatas()) AddFact(true, "cleared bush", id);
+    for (const auto& [id, box] : Bushes().BushItemBoxDatas()) AddFact(box.BushItemBoxId, "box", id, "at", box.X, box.Y);
   }
 
-  void NoteCart(const CartState::Cart& cart) {
-    const auto note = [&](const auto& value, const auto&... words) { Note(value, "cart", cart.Id, words...); };
+  void AddCartFacts(const CartState::Cart& cart) {
+    const auto note = [&](const auto& value, const auto&... words) { AddFact(value, "cart", cart.Id, words...); };
     note(cart.CartMasterId, "row");
     note(cart.Status(), "status");
     note(cart.ParkingLotBuildingUID, "lot");
@@ -166,58 +166,58 @@ class FactList {
   }
 
   // Leaves out whether gathering has finished or a resource has regrown, since that depends on the time of the call.
-  void NoteMap(std::int32_t mapId) {
+  void AddMapFacts(std::int32_t mapId) {
     const Vec3 cartPosition = Maps().GetMapInfo(mapId).GetCartPosition();
-    Note(std::round(cartPosition.x), "map", mapId, "x");
-    Note(std::round(cartPosition.z), "map", mapId, "z");
+    AddFact(std::round(cartPosition.x), "map", mapId, "x");
+    AddFact(std::round(cartPosition.z), "map", mapId, "z");
     for (int sort = 0; sort < static_cast<int>(MapResourceSort::Max); ++sort) {
       const auto* places = Resources().GetMapResourceInfoManager().GetMapResources(mapId, MapResourceSort(sort));
       if (!places) continue;
       for (const auto& [id, place] : *places) {
         using enum ResourceState::MapObjectResource::State;
-        if (place.Status == Collect || place.Status == Complete) Note(place.EndTime, "work at", id);
+        if (place.Status == Collect || place.Status == Complete) AddFact(place.EndTime, "work at", id);
       }
     }
     for (const auto& [id, count] : Piggies().GetPiggyCounts())
-      Note(Resources().GetMapPiggyInfoManager().GetMapWorkingPiggyCount(mapId, id), "piggy", id, "on map", mapId);
+      AddFact(Resources().GetMapPiggyInfoManager().GetMapWorkingPiggyCount(mapId, id), "piggy", id, "on map", mapId);
   }
 
   // Leaves out whether an offer is sold: the client only knows that after fetching the stand.
-  void NoteStand() {
+  void AddStandFacts() {
     for (const auto& [id, slot] : Stands().GetStandSlots()) {
       if (slot.Status == StandState::StandSlot::SlotStatus::NotRegistered) continue;
-      Note(slot.Amount, "offer", int{id}, "of", std::int16_t{slot.ItemId});
-      Note(slot.Price, "offer", int{id}, "price");
+      AddFact(slot.Amount, "offer", int{id}, "of", std::int16_t{slot.ItemId});
+      AddFact(slot.Price, "offer", int{id}, "price");
     }
   }
 
-  void NoteHistory() {
+  void AddHistoryFacts() {
     for (const auto& row : DungeonRows().GetDungeonList()) {
       const auto* dungeon = Dungeons().GetDungeon(row->GetId());
-      Note(dungeon && dungeon->GetRemainTime() > 0, "closed dungeon", row->GetId());
+      AddFact(dungeon && dungeon->GetRemainTime() > 0, "closed dungeon", row->GetId());
     }
     for (const auto& [type, counts] : History().GetActionCounts()) {
-      for (const auto& [parameter, count] : counts) Note(count, "action", type, parameter);
+      for (const auto& [parameter, count] : counts) AddFact(count, "action", type, parameter);
     }
   }
 
   // Leaves out what a restart may replace: daily and weekly missions, and their triggers.
-  void NoteEvents() {
-    Note(Self().IsEventStart, "tutorial over");
+  void AddEventFacts() {
+    AddFact(Self().IsEventStart, "tutorial over");
     for (const auto& event : Quests().GetGameEvents().All()) {
       const auto mission = Achievements().GetAchievementWithSieral(event->Serial);
       if (mission && (mission->Type() == AchievementType::Daily || mission->Type() == AchievementType::Weekly))
         continue;
-      if (event->Type != GameEventSystem::EventTypes::Triggers) Note(event->ID, "event", event->Serial);
+      if (event->Type != GameEventSystem::EventTypes::Triggers) AddFact(event->ID, "event", event->Serial);
       if (!mission) continue;
-      Note(mission->isReceived() ? -1 : mission->AchievementId(), "mission", event->ID);
-      Note(mission->CurrentAmount(), "mission", event->ID, "progress");
+      AddFact(mission->isReceived() ? -1 : mission->AchievementId(), "mission", event->ID);
+      AddFact(mission->CurrentAmount(), "mission", event->ID, "progress");
     }
   }
 
-  void NoteQuest(const QuestState::Quest& quest) {
-    const auto note = [&](const auto& value, const auto&... words) { Note(value, "quest", quest.Slot, words...); };
-    Note(quest.ID(), "quest in slot", quest.Slot);
+  void AddQuestFacts(const QuestState::Quest& quest) {
+    const auto note = [&](const auto& value, const auto&... words) { AddFact(value, "quest", quest.Slot, words...); };
+    AddFact(quest.ID(), "quest in slot", quest.Slot);
     note(quest.Active(), "accepted");
     note(quest.ValidAfter(), "from");
     note(quest.RewardGold, "gold");
@@ -239,7 +239,7 @@ bool IsFactName(const std::string& name) {
   return FactNames.find("," + pattern + ",") != FactNames.npos;
 }
 
-std::string Differences(const PlayerFacts& held, const PlayerFacts& loaded) {
+std::string DescribeDifferences(const PlayerFacts& held, const PlayerFacts& loaded) {
   std::map<std::string, std::pair<std::int64_t, std::int64_t>> both;
   for (const auto& [name, value] : held) both[name].first = value;
   for (const auto& [name, value] : loaded) both[name].second = value;

@@ -14,6 +14,6 @@ PlayerFacts FactsOfPlayer();
 bool IsFactName(const std::string& name);
 
 // Returns a line for each fact that differs; empty if all are equal.
-std::string Differences(const PlayerFacts& held, const PlayerFacts& loaded);
+std::string DescribeDifferences(const PlayerFacts& held, const PlayerFacts& loaded);
 
 }  // namespace talvora

@@ -15,19 +15,19 @@ constexpr double UsualPatience = 30, UsualHold = 1;
 constexpr float NearTheMiddle = 30;  // pixels
 
 // Reads "640,360", "50%,50%" (of `whole`) or "10,0,-5". Returns an empty list for any other text.
-std::vector<float> coordinatesIn(std::string_view text, Vec2 whole) {
+std::vector<float> parseCoordinates(std::string_view text, Vec2 whole) {
   std::vector<float> numbers;
   for (const auto part : std::views::split(text, ',')) {
     const std::string_view word(part.begin(), part.end());
     const bool isShare = word.ends_with('%') && numbers.size() < 2;
-    const auto number = numberIn(word.substr(0, word.size() - isShare));
+    const auto number = parseFiniteNumber(word.substr(0, word.size() - isShare));
     if (!number) return {};
     numbers.push_back(static_cast<float>(isShare ? *number / 100 * whole[int(numbers.size())] : *number));
   }
   return numbers;
 }
 
-Key keyNamed(const std::string& name) {
+Key findKey(const std::string& name) {
   static const std::map<std::string, Key> keys{
       {"back", Key::Escape}, {"enter", Key::Enter}, {"backspace", Key::Backspace}, {"delete", Key::Delete},
       {"tab", Key::Tab},     {"space", Key::Space}, {"left", Key::Left},           {"right", Key::Right},
@@ -40,12 +40,12 @@ Key keyNamed(const std::string& name) {
 
 class LinePlayer {
  public:
-  LinePlayer(ScriptLine& line, Hands& hands, const ConditionReader& moreConditions)
-      : line_(line), hands_(hands), eyes_(hands.eyes()), moreConditions_(moreConditions) {}
+  LinePlayer(ScriptLine& line, InputSimulator& input, const ConditionReader& moreConditions)
+      : line_(line), input_(input), screenReader_(input.screenReader()), moreConditions_(moreConditions) {}
 
   void play() {
     static const std::map<std::string, void (LinePlayer::*)()> commands{{"wait", &LinePlayer::wait},
-                                                                        {"until", &LinePlayer::until},
+                                                                        {"until", &LinePlayer::waitUntilMet},
                                                                         {"expect", &LinePlayer::expect},
                                                                         {"tap", &LinePlayer::tap},
                                                                         {"doubletap", &LinePlayer::doubleTap},
@@ -56,13 +56,13 @@ class LinePlayer {
                                                                         {"pinch", &LinePlayer::pinch},
                                                                         {"pan", &LinePlayer::pan},
                                                                         {"wheel", &LinePlayer::wheel},
-                                                                        {"look", &LinePlayer::look},
+                                                                        {"look", &LinePlayer::scrollToPlace},
                                                                         {"press", &LinePlayer::press},
                                                                         {"move", &LinePlayer::move},
                                                                         {"release", &LinePlayer::release},
                                                                         {"type", &LinePlayer::type},
                                                                         {"key", &LinePlayer::key}};
-    const std::string name = line_.word();
+    const std::string name = line_.takeWord();
     const auto command = commands.find(name);
     if (command == commands.end()) throw ScriptFailure("there is no command \"" + name + "\"");
     (this->*command->second)();
@@ -75,60 +75,61 @@ class LinePlayer {
   }
 
  private:
-  void wait() { hands_.wait(line_.number()); }
-  void until() {
+  void wait() { input_.wait(line_.number()); }
+  void waitUntilMet() {
     const ScriptCondition instead = condition();
-    if (!hands_.waitFor(line_.takeNumber().value_or(UsualPatience), [&] { return !instead(); })) fail(*instead());
+    if (!input_.waitFor(line_.takeNumber().value_or(UsualPatience), [&] { return !instead(); })) fail(*instead());
   }
   void expect() {
     if (const auto instead = condition()()) fail(*instead);
   }
   // If the widget is missing, says what is on the screen, which helps more than `reason`.
   [[noreturn]] void fail(const std::string& reason) {
-    throw ScriptFailure(looksAt_.empty() || eyes_.find(looksAt_) ? reason : eyes_.obstacleOf(looksAt_));
+    throw ScriptFailure(looksAt_.empty() || screenReader_.find(looksAt_) ? reason
+                                                                         : screenReader_.describeObstacle(looksAt_));
   }
 
-  void tap() { hands_.tap(place()); }
+  void tap() { input_.tap(readPlace()); }
   void doubleTap() {
-    const Vec2 point = place();
-    hands_.tap(point);
-    hands_.tap(point);
+    const Vec2 point = readPlace();
+    input_.tap(point);
+    input_.tap(point);
   }
-  void rightClick() { hands_.rightClick(place()); }
+  void rightClick() { input_.rightClick(readPlace()); }
   void hold() {
-    hands_.press(place());
-    hands_.wait(line_.takeNumber().value_or(UsualHold));
-    hands_.release();
+    input_.press(readPlace());
+    input_.wait(line_.takeNumber().value_or(UsualHold));
+    input_.release();
   }
   void drag() {
-    hands_.press(place());
+    input_.press(readPlace());
     do {
-      line_.take("hold") ? hands_.wait(line_.number()) : hands_.move(goalFrom(hands_.pointOfFinger(1)));
+      line_.take("hold") ? input_.wait(line_.number()) : input_.move(readGoal(input_.pointOfFinger(1)));
     } while (!line_.atEnd());
-    hands_.drop();
+    input_.releaseAtRest();
   }
   void flick() {
-    const Vec2 from = place();
-    hands_.flick(from, goalFrom(from) - from);
+    const Vec2 from = readPlace();
+    input_.flick(from, readGoal(from) - from);
   }
   void pinch() {
-    const Vec2 middle = place();
+    const Vec2 middle = readPlace();
     const auto spread = static_cast<float>(line_.number());
     if (spread <= 0) throw ScriptFailure("the number must be greater than 0");
-    hands_.twoFingers(middle, Vec2(0), spread);
+    input_.moveTwoFingers(middle, Vec2(0), spread);
   }
   void pan() {
-    const Vec2 from = place();
-    hands_.twoFingers(from, goalFrom(from) - from, 1);
+    const Vec2 from = readPlace();
+    input_.moveTwoFingers(from, readGoal(from) - from, 1);
   }
   void wheel() {
-    const Vec2 point = place();
-    hands_.wheel(point, static_cast<float>(line_.number()));
+    const Vec2 point = readPlace();
+    input_.wheel(point, static_cast<float>(line_.number()));
   }
   // Drags the map until the place is in the middle of the screen, or as close to it as the map's border allows.
-  void look() {
-    const std::string what = line_.word();
-    const Camera* camera = Camera::main(hands_.world());
+  void scrollToPlace() {
+    const std::string what = line_.takeWord();
+    const Camera* camera = Camera::main(input_.world());
     if (!camera) throw ScriptFailure("the scene has no camera");
     const Vec2 middle = screen() / 2.0f, reach = screen() * 0.3f;
     std::optional<Vec3> before;
@@ -137,100 +138,101 @@ class LinePlayer {
       const Vec3 now = camera->object().position();
       if (glm::length(way) < NearTheMiddle || now == before) break;
       before = now;
-      const Vec2 from = openGround();
-      hands_.press(from);
-      hands_.move(from + glm::clamp(way, -reach, reach));
-      hands_.drop();
+      const Vec2 from = findOpenGround();
+      input_.press(from);
+      input_.move(from + glm::clamp(way, -reach, reach));
+      input_.releaseAtRest();
     }
     if (!Rect{Vec2(0), screen()}.contains(pixelOf(what, *camera)))
       throw ScriptFailure("\"" + what + "\" can't be brought into view");
   }
   void press() {
     const int which = finger();
-    hands_.press(place(), which);
+    input_.press(readPlace(), which);
   }
   void move() {
     const int which = finger();
-    hands_.move(goalFrom(hands_.pointOfFinger(which)), which);
+    input_.move(readGoal(input_.pointOfFinger(which)), which);
   }
-  void release() { hands_.drop(finger()); }
+  void release() { input_.releaseAtRest(finger()); }
   void type() {
-    hands_.tap(place());
-    hands_.type(line_.word());
+    input_.tap(readPlace());
+    input_.type(line_.takeWord());
   }
-  void key() { hands_.key(keyNamed(line_.word())); }
+  void key() { input_.key(findKey(line_.takeWord())); }
 
   int finger() { return line_.take("finger") ? static_cast<int>(line_.number()) : 1; }
-  Vec2 screen() const { return hands_.world().service<UiSystem>().screen(); }
+  Vec2 screen() const { return input_.world().service<UiSystem>().screen(); }
 
-  Vec2 place() { return place(line_.take("over")); }
-  Vec2 place(bool mayBeCovered) {
+  Vec2 readPlace() { return readPlace(line_.take("over")); }
+  Vec2 readPlace(bool mayBeCovered) {
     const bool isText = line_.isQuoted();
-    const std::string what = line_.word();
-    const std::vector<float> numbers = isText ? std::vector<float>() : coordinatesIn(what, screen());
+    const std::string what = line_.takeWord();
+    const std::vector<float> numbers = isText ? std::vector<float>() : parseCoordinates(what, screen());
     if (numbers.size() == 2) return {numbers[0], numbers[1]};
-    if (line_.take("at")) return placeWithin(what);
-    if (numbers.size() != 3 && !mayBeCovered) return hands_.reach(what);
+    if (line_.take("at")) return readPlaceWithin(what);
+    if (numbers.size() != 3 && !mayBeCovered) return input_.waitForTapPoint(what);
     std::optional<Vec2> point;
     if (numbers.size() == 3)
-      point = eyes_.pointOf({numbers[0], numbers[1], numbers[2]});
-    else if (const Object* object = eyes_.find(what))
-      point = eyes_.middleOf(*object);
+      point = screenReader_.toScreen({numbers[0], numbers[1], numbers[2]});
+    else if (const Object* object = screenReader_.find(what))
+      point = screenReader_.centreOf(*object);
     if (!point) throw ScriptFailure("\"" + what + "\" isn't in sight");
     return *point;
   }
-  Vec2 placeWithin(const std::string& widget) {
-    const Object* object = eyes_.find(widget);
+  Vec2 readPlaceWithin(const std::string& widget) {
+    const Object* object = screenReader_.find(widget);
     const RectTransform* rect = object ? rectOf(*object) : nullptr;
     if (!rect) throw ScriptFailure("there is no widget \"" + widget + "\"");
-    const std::vector<float> from = coordinatesIn(line_.word(), rect->rect().size);
+    const std::vector<float> from = parseCoordinates(line_.takeWord(), rect->rect().size);
     if (from.size() != 2) throw ScriptFailure("expected \"at X%,Y%\"");
     return rect->toScreen(rect->rect().min + Vec2(from[0], from[1]));
   }
   // May return a point off the screen.
   Vec2 pixelOf(const std::string& what, const Camera& camera) const {
-    const std::vector<float> numbers = coordinatesIn(what, screen());
-    const Object* object = numbers.size() == 3 ? nullptr : eyes_.find(what);
-    if (numbers.size() != 3 && !object) throw ScriptFailure(eyes_.obstacleOf(what));
-    if (object && rectOf(*object)) return *eyes_.middleOf(*object);
+    const std::vector<float> numbers = parseCoordinates(what, screen());
+    const Object* object = numbers.size() == 3 ? nullptr : screenReader_.find(what);
+    if (numbers.size() != 3 && !object) throw ScriptFailure(screenReader_.describeObstacle(what));
+    if (object && rectOf(*object)) return *screenReader_.centreOf(*object);
     const Vec3 point = camera.toScreen(object ? object->position() : Vec3(numbers[0], numbers[1], numbers[2]));
     // The camera looks down, so points behind it are below the screen.
     return point.z > 0 ? Vec2(point) : Vec2(screen().x / 2, -screen().y);
   }
   // Returns a point where no widget covers the map, so that a drag moves the map.
-  Vec2 openGround() const {
+  Vec2 findOpenGround() const {
     for (const float x : {0.5f, 0.35f, 0.65f})
       for (const float y : {0.5f, 0.35f, 0.65f})
-        if (hands_.world().service<UiSystem>().hitsAt(screen() * Vec2(x, y)).empty()) return screen() * Vec2(x, y);
+        if (input_.world().service<UiSystem>().hitsAt(screen() * Vec2(x, y)).empty()) return screen() * Vec2(x, y);
     throw ScriptFailure("widgets cover the whole map");
   }
   // The goal may be covered, since the dragged object is often over it.
-  Vec2 goalFrom(Vec2 from) {
-    if (line_.take("to")) return place(true);
-    const std::vector<float> way = line_.take("by") ? coordinatesIn(line_.word(), screen()) : std::vector<float>();
+  Vec2 readGoal(Vec2 from) {
+    if (line_.take("to")) return readPlace(true);
+    const std::vector<float> way =
+        line_.take("by") ? parseCoordinates(line_.takeWord(), screen()) : std::vector<float>();
     if (way.size() != 2) throw ScriptFailure("expected \"to PLACE\" or \"by X,Y\"");
     return from + Vec2(way[0], way[1]);
   }
 
   ScriptCondition condition() {
     if (ScriptCondition more = moreConditions_ ? moreConditions_(line_) : nullptr) return more;
-    if (line_.take("text")) return showsText();
-    if (line_.take("filled")) return isFilled();
+    if (line_.take("text")) return readTextCondition();
+    if (line_.take("filled")) return readFillCondition();
     const bool wanted = !line_.take("gone");
-    return [this, wanted, what = looksAt_ = line_.word()]() -> std::optional<std::string> {
-      const auto isInSight = [&](const Object* object) { return eyes_.isInSight(*object); };
-      if (std::ranges::any_of(eyes_.findAll(what), isInSight) == wanted) return std::nullopt;
+    return [this, wanted, what = looksAt_ = line_.takeWord()]() -> std::optional<std::string> {
+      const auto isInSight = [&](const Object* object) { return screenReader_.isInSight(*object); };
+      if (std::ranges::any_of(screenReader_.findAll(what), isInSight) == wanted) return std::nullopt;
       return "\"" + what + (wanted ? "\" is not shown" : "\" is shown");
     };
   }
-  ScriptCondition showsText() {
-    const std::string what = looksAt_ = line_.word(), wanted = line_.word();
+  ScriptCondition readTextCondition() {
+    const std::string what = looksAt_ = line_.takeWord(), wanted = line_.takeWord();
     return [this, what, wanted]() -> std::optional<std::string> {
       const bool isStart = wanted.ends_with("...");
       std::string shown;
-      for (const Object* object : eyes_.findAll(what)) {
+      for (const Object* object : screenReader_.findAll(what)) {
         for (const Text* label : object->getAllInChildren<Text>()) {
-          const std::string text = Eyes::readingOf(*label);
+          const std::string text = ScreenReader::visibleTextOf(*label);
           if (text == wanted || (isStart && text.starts_with(wanted.substr(0, wanted.size() - 3)))) return std::nullopt;
           shown += " \"" + text + "\"";
         }
@@ -238,10 +240,10 @@ class LinePlayer {
       return "\"" + what + "\" shows" + (shown.empty() ? " no text" : shown);
     };
   }
-  ScriptCondition isFilled() {
-    const std::string what = looksAt_ = line_.word();
+  ScriptCondition readFillCondition() {
+    const std::string what = looksAt_ = line_.takeWord();
     return [this, what, share = line_.number()]() -> std::optional<std::string> {
-      const Object* object = eyes_.find(what);
+      const Object* object = screenReader_.find(what);
       const Image* image = object ? object->get<Image>() : nullptr;
       if (!image) return "there is no picture \"" + what + "\"";
       if (image->fillAmount() >= share) return std::nullopt;
@@ -250,24 +252,24 @@ class LinePlayer {
   }
 
   ScriptLine& line_;
-  Hands& hands_;
-  const Eyes& eyes_;
+  InputSimulator& input_;
+  const ScreenReader& screenReader_;
   const ConditionReader& moreConditions_;
   std::string looksAt_;  // the object that the last condition names
 };
 
 }  // namespace
 
-void playLine(ScriptLine& line, Hands& hands, const ConditionReader& moreConditions) {
-  LinePlayer(line, hands, moreConditions).play();
+void playLine(ScriptLine& line, InputSimulator& input, const ConditionReader& moreConditions) {
+  LinePlayer(line, input, moreConditions).play();
 }
 
-void playLines(const std::string& script, Hands& hands) {
-  for (ScriptLine& line : ScriptLine::allOf(script)) playLine(line, hands);
+void playLines(const std::string& script, InputSimulator& input) {
+  for (ScriptLine& line : ScriptLine::parseAll(script)) playLine(line, input);
 }
 
-bool isMet(ScriptLine& line, Hands& hands, const ConditionReader& moreConditions) {
-  return LinePlayer(line, hands, moreConditions).isMet();
+bool isMet(ScriptLine& line, InputSimulator& input, const ConditionReader& moreConditions) {
+  return LinePlayer(line, input, moreConditions).isMet();
 }
 
 }  // namespace talvora

@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "apps/playthrough/player/Hands.hpp"
+#include "apps/playthrough/player/InputSimulator.hpp"
 #include "apps/playthrough/player/ScriptLine.hpp"
 
 namespace talvora {
@@ -16,9 +16,9 @@ using ConditionReader = std::function<ScriptCondition(ScriptLine&)>;
 
 // Runs a line that isn't specific to this game: a gesture, a wait or an expectation. tests/playthroughs/README.md lists
 // them. Throws a ScriptFailure if the line fails.
-void playLine(ScriptLine& line, Hands& hands, const ConditionReader& moreConditions = {});
-void playLines(const std::string& script, Hands& hands);
+void playLine(ScriptLine& line, InputSimulator& input, const ConditionReader& moreConditions = {});
+void playLines(const std::string& script, InputSimulator& input);
 // Reads a condition from the rest of the line, and returns whether it is met now.
-bool isMet(ScriptLine& line, Hands& hands, const ConditionReader& moreConditions = {});
+bool isMet(ScriptLine& line, InputSimulator& input, const ConditionReader& moreConditions = {});
 
 }  // namespace talvora

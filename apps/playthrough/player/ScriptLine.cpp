@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-std::vector<ScriptLine> ScriptLine::allOf(const std::string& script) {
+std::vector<ScriptLine> ScriptLine::parseAll(const std::string& script) {
   std::vector<ScriptLine> lines;
   std::istringstream rest(script);
   std::string text;
@@ -34,14 +34,14 @@ void ScriptLine::end() const {
   if (!atEnd()) throw ScriptFailure("\"" + words_[next_].text + "\" isn't expected here");
 }
 
-std::string ScriptLine::word() {
+std::string ScriptLine::takeWord() {
   if (atEnd()) throw ScriptFailure("a word is missing at the end of the line");
   return words_[next_++].text;
 }
 
 double ScriptLine::number() {
   if (const auto number = takeNumber()) return *number;
-  throw ScriptFailure("\"" + word() + "\" isn't a number");
+  throw ScriptFailure("\"" + takeWord() + "\" isn't a number");
 }
 
 bool ScriptLine::take(std::string_view word) {
@@ -51,12 +51,12 @@ bool ScriptLine::take(std::string_view word) {
 }
 
 std::optional<double> ScriptLine::takeNumber() {
-  const auto number = atEnd() || isQuoted() ? std::nullopt : numberIn(words_[next_].text);
+  const auto number = atEnd() || isQuoted() ? std::nullopt : parseFiniteNumber(words_[next_].text);
   next_ += number.has_value();
   return number;
 }
 
-std::optional<double> numberIn(std::string_view text) {
+std::optional<double> parseFiniteNumber(std::string_view text) {
   const auto number = parseNumber<double>(text);
   return number && std::isfinite(*number) ? number : std::nullopt;
 }

@@ -19,15 +19,15 @@ class ScriptFailure : public std::runtime_error {
 class ScriptLine {
  public:
   // Leaves out empty lines and comments.
-  static std::vector<ScriptLine> allOf(const std::string& script);
+  static std::vector<ScriptLine> parseAll(const std::string& script);
 
-  int place() const { return place_; }  // line number, from 1
+  int lineNumber() const { return place_; }  // line number, from 1
   const std::string& text() const { return text_; }
   bool isIndented() const { return text_.front() == ' ' || text_.front() == '\t'; }
 
   bool atEnd() const { return next_ == words_.size(); }
   void end() const;  // throws if words are left
-  std::string word();
+  std::string takeWord();
   bool isQuoted() const { return !atEnd() && words_[next_].quoted; }  // true if the next word is in quotes
   double number();
   // take and takeNumber read the next word only if it matches and isn't in quotes.
@@ -48,6 +48,6 @@ class ScriptLine {
 };
 
 // Null unless the whole text is a number.
-std::optional<double> numberIn(std::string_view text);
+std::optional<double> parseFiniteNumber(std::string_view text);
 
 }  // namespace talvora

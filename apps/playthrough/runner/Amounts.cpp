@@ -14,7 +14,7 @@ namespace {
 
 // Finds the row by its translated name, because the client doesn't load the names in the tables. The key of the
 // translation contains the name in the table.
-std::string IdOfKind(const std::string& kind, const std::string& name) {
+std::string FindId(const std::string& kind, const std::string& name) {
   std::string key = "MASTERDATA_" + (kind == "bird" ? "unit" : kind) + "_" + name;
   std::ranges::transform(key, key.begin(), [](unsigned char letter) { return std::toupper(letter); });
   const std::string shown = TextManager::Instance().GetText(key);
@@ -35,11 +35,11 @@ std::string IdOfKind(const std::string& kind, const std::string& name) {
 
 }  // namespace
 
-ScriptCondition HasAmount(ScriptLine& line) {
-  std::string name = line.word();
+ScriptCondition ReadAmountCondition(ScriptLine& line) {
+  std::string name = line.takeWord();
   if (name == "item" || name == "piggy" || name == "bird") {
-    const std::string which = line.word();
-    name += " " + (numberIn(which) ? which : IdOfKind(name, which));
+    const std::string which = line.takeWord();
+    name += " " + (parseFiniteNumber(which) ? which : FindId(name, which));
     if (line.take("level")) name += " level";
   }
   if (!IsFactName(name))

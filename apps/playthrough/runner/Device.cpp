@@ -3,8 +3,8 @@
 #include <cmath>
 #include <fstream>
 
+#include "apps/playthrough/player/DeterministicHttp.hpp"
 #include "apps/playthrough/player/ScriptLine.hpp"
-#include "apps/playthrough/player/SteadyHttp.hpp"
 #include "client/foundation/GameConst.hpp"
 #include "client/foundation/assets/BundleManifest.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
@@ -57,7 +57,7 @@ class Device::Disk : public Files {
 Device::Device(Settings settings) : settings_(std::move(settings)), clock_(std::make_shared<Clock>(settings_.Clock)) {}
 
 // Links the files, because downloading or copying them would take too long.
-void Device::BringDownloads() {
+void Device::InstallDownloads() {
   constexpr const char* Manifest = "AssetBundles.json";
   const Path from = settings_.Content / "bundles", to = Folders::below(settings_.Home).data / "AssetBundle";
   Files files;
@@ -88,11 +88,11 @@ void Device::Start(Peers& peers) {
   settings.files.reset(disk_ = new Disk);
   settings.http = [this](MainQueue::Sender queue) {
     const auto latency = [this] { return FramesIn(latency_ + settings_.TakeDelay()); };
-    return std::unique_ptr<Http>(http_ = new SteadyHttp(queue, latency));
+    return std::unique_ptr<Http>(http_ = new DeterministicHttp(queue, latency));
   };
   settings.sockets.reset(sockets_ = makePolledSockets().release());
   app_ = std::make_unique<App>(std::move(settings));
-  hands_.emplace(app_->world(), settings_.Frame, FrameSeconds);
+  input_.emplace(app_->world(), settings_.Frame, FrameSeconds);
 
   if (!TellsIntro) app_->preferences().setInteger(GameConst::KeyIsShowIntro, 1);
   GameSettings& game = GameSettings::Instance();
@@ -101,7 +101,7 @@ void Device::Start(Peers& peers) {
   if (HasTeamServer) game.TeamServers["LOCAL"] = game.GameServerUrl;
   LocalCloud::Instance().Connect(CloudPrograms, settings_.Home.parent_path() / "cloud");
   platform_ = &ConnectLocalPlatform(*app_, {.GameServerUrl = game.GameServerUrl,
-                                            .AccountName = Owner.empty() ? settings_.Name : Owner,
+                                            .AccountName = SetOwner.empty() ? settings_.Name : SetOwner,
                                             .DirectoryFile = settings_.Home.parent_path() / "platform"});
   StartGame(*app_);
   if (!IsGuided) talvora::Game().Connect(std::make_shared<GameEventSystem::ScriptUi>());
@@ -111,13 +111,13 @@ void Device::Start(Peers& peers) {
 
 void Device::Quit() {
   if (app_) Game().quit();
-  hands_.reset();
+  input_.reset();
   app_.reset();
 }
 
 void Device::Kill() {
   if (app_) disk_->IsCut = http_->isCut = true;
-  hands_.reset();
+  input_.reset();
   app_.reset();
 }
 
@@ -126,7 +126,7 @@ void Device::Step(Peers& peers) {
   App& game = Game();
   // Let the game and the chat server exchange messages until none are left.
   if (sockets_->wereUsed()) {
-    do peers.Chat().Settle();
+    do peers.Chat().WaitUntilIdle();
     while (sockets_->poll());
   }
   game.step(FrameSeconds);
@@ -138,9 +138,9 @@ App& Device::Game() {
   return *app_;
 }
 
-Hands& Device::Player() {
+InputSimulator& Device::Player() {
   Game();
-  return *hands_;
+  return *input_;
 }
 
 void Device::SetScreen(Vec2 pixels) {

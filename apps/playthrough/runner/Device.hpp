@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-#include "apps/playthrough/player/Hands.hpp"
+#include "apps/playthrough/player/InputSimulator.hpp"
 #include "client/foundation/Error.hpp"
 #include "engine/app/App.hpp"
 
@@ -13,7 +13,7 @@ namespace talvora {
 class LocalPlatform;
 class Peers;
 class PolledSockets;
-class SteadyHttp;
+class DeterministicHttp;
 }  // namespace talvora
 
 namespace talvora::playthrough {
@@ -37,7 +37,7 @@ class Device : public Tracked {
 
   // Changes to these settings take effect at the next start.
   std::string Language = "en";
-  std::string Owner;  // the account at the identity providers; the device's name if empty
+  std::string SetOwner;  // the account at the identity providers; the device's name if empty
   bool IsDevelopment = false;
   bool HasTeamServer = false;  // lets a developer choose the game server at the start
   Path CloudPrograms;          // folder of the cloud's library, if it isn't beside the program
@@ -45,7 +45,7 @@ class Device : public Tracked {
   bool IsGuided = true;        // if false, the tutorial shows nothing and locks nothing
 
   // Installs the game's downloads, so that the first start doesn't have to fetch them.
-  void BringDownloads();
+  void InstallDownloads();
   void Start(Peers& peers);
   void Quit();
   // Ends the game without letting it write to the disk or send anything.
@@ -57,7 +57,7 @@ class Device : public Tracked {
   // Game and Player throw a ScriptFailure if the game isn't running. They also make it the current game, to which
   // Instance() refers.
   App& Game();
-  Hands& Player();
+  InputSimulator& Player();
   LocalPlatform& Platform() const { return *platform_; }  // only while the game is running
 
   void SetScreen(Vec2 pixels);
@@ -67,7 +67,7 @@ class Device : public Tracked {
   void SetLatency(double seconds) { latency_ = seconds; }
 
   // Returns and resets the error that has stopped the game, if any.
-  std::optional<std::string> TakeStop() { return std::exchange(stop_, std::nullopt); }
+  std::optional<std::string> TakeStopReason() { return std::exchange(stop_, std::nullopt); }
 
  private:
   class Clock;
@@ -82,11 +82,11 @@ class Device : public Tracked {
   std::optional<std::string> stop_;
 
   std::unique_ptr<App> app_;
-  std::optional<Hands> hands_;
+  std::optional<InputSimulator> input_;
   Disk* disk_ = nullptr;  // owned by the game, like the three pointers below
   LocalPlatform* platform_ = nullptr;
   PolledSockets* sockets_ = nullptr;
-  SteadyHttp* http_ = nullptr;
+  DeterministicHttp* http_ = nullptr;
 };
 
 }  // namespace talvora::playthrough

@@ -41,7 +41,7 @@ struct Question {
   bool Repeats = false;
 };
 
-void AnswerQuestionsUntil(Simulation& simulation, const std::function<bool()>& isDone) {
+void AnswerPopupsUntil(Simulation& simulation, const std::function<bool()>& isDone) {
   std::vector<Question> open{{"UIPermissionsCheck", "ButtonOK"},       {"UIPermissionView", "ButtonAllow"},
                              {"UITermsView", "ButtonAgree"},           {"UISelectPlatform", "ButtonGuest"},
                              {"UIPopupGuestLogin", "ButtonOk"},        {"UINickname", "ButtonOK"},
@@ -50,28 +50,28 @@ void AnswerQuestionsUntil(Simulation& simulation, const std::function<bool()>& i
                              {"UIShopRewardsPopup", "ButtonConfirm"},  {"UIAttendance", "Close"},
                              {"UINoticePopup", "Close", true},         {"UICommonRewardPopup", "Collect", true},
                              {"UINetworkError", "ButtonConfirm", true}};
-  Hands& hands = simulation.Playing().Player();
-  const bool hasEntered = hands.waitFor(SecondsToEnter, [&] {
+  InputSimulator& input = simulation.StartedDevice().Player();
+  const bool hasEntered = input.waitFor(SecondsToEnter, [&] {
     const auto asked = std::ranges::find_if(open, [&](const Question& question) {
-      if (!question.Repeats) return hands.world().find(question.Screen) != nullptr;
-      const Object* screen = hands.eyes().find(question.Screen);
+      if (!question.Repeats) return input.world().find(question.Screen) != nullptr;
+      const Object* screen = input.screenReader().find(question.Screen);
       return screen && !screen->get<ScreenBase>()->IsClosing();
     });
     if (asked == open.end()) return isDone();
     if (asked->Screen == "UINickname") {
-      hands.tap("UINickname/Input");
-      hands.type(Nicknames[(simulation.DeviceCount() - 1) % std::size(Nicknames)]);
+      input.tap("UINickname/Input");
+      input.type(Nicknames[(simulation.DeviceCount() - 1) % std::size(Nicknames)]);
     }
-    hands.tap(asked->Screen + "/" + asked->Button);
+    input.tap(asked->Screen + "/" + asked->Button);
     if (!asked->Repeats) open.erase(asked);
     return false;
   });
   if (!hasEntered) throw ScriptFailure("the game doesn't finish starting");
 }
 
-void DeliverDeferred(Hands& hands) {
+void SendDeferredRequests(InputSimulator& input) {
   NetworkManager& network = NetworkManager::Instance();
-  const bool isDelivered = hands.waitFor(SecondsToDeliver, [&] {
+  const bool isDelivered = input.waitFor(SecondsToDeliver, [&] {
     network.RequestLazy();
     network.SendRequest();
     return network.IsIdle() && LazyRequestFileManager::Instance().GetSendingFileCount() == 0;
@@ -79,33 +79,34 @@ void DeliverDeferred(Hands& hands) {
   if (!isDelivered) throw ScriptFailure("the deferred requests can't be sent");
 }
 
-void Await(Hands& hands, const Reply<>& reply, const char* otherwise) {
-  if (!hands.waitFor(SecondsToDeliver, [&] { return !reply.running(); }) || !reply.value())
+void WaitForReply(InputSimulator& input, const Reply<>& reply, const char* otherwise) {
+  if (!input.waitFor(SecondsToDeliver, [&] { return !reply.running(); }) || !reply.value())
     throw ScriptFailure(otherwise);
 }
 
 // Asks the server whether a guild has accepted the player's application in the meantime.
-void LearnOfAdmission(Hands& hands) {
+void CheckGuildApplication(InputSimulator& input) {
   const PlayerState::Player& player = Self();
   if (player.HasRequestedGuildJoin && !player.HasJoinedGuild)
-    Await(hands, Actions::CheckGuildApplication(), "checking the guild application failed");
+    WaitForReply(input, Actions::CheckGuildApplication(), "checking the guild application failed");
 }
 
 // Restarts the game, and returns the player's data as loaded from the server, before the player can do anything.
-PlayerFacts FactsAtStart(Simulation& simulation, bool hasSeenStand) {
-  simulation.Playing().Start(simulation.Servers());
-  AnswerQuestionsUntil(simulation, [] { return GameDataManager::Instance().isReady(); });
-  if (hasSeenStand) Await(simulation.Playing().Player(), Actions::FetchOwnStand(), "loading the player's stand failed");
+PlayerFacts RestartAndGetFacts(Simulation& simulation, bool hasSeenStand) {
+  simulation.StartedDevice().Start(simulation.Servers());
+  AnswerPopupsUntil(simulation, [] { return GameDataManager::Instance().isReady(); });
+  if (hasSeenStand)
+    WaitForReply(simulation.StartedDevice().Player(), Actions::FetchOwnStand(), "loading the player's stand failed");
   return FactsOfPlayer();
 }
 
 void Compare(const PlayerFacts& held, const PlayerFacts& loaded) {
-  if (const std::string lines = Differences(held, loaded); !lines.empty())
+  if (const std::string lines = DescribeDifferences(held, loaded); !lines.empty())
     throw ScriptFailure("client and server disagree:" + lines);
 }
 
 // Adds up what is in the village and on the carts, since cargo may have been moved between them.
-PlayerFacts PossessionsIn(const PlayerFacts& facts) {
+PlayerFacts SumPossessions(const PlayerFacts& facts) {
   PlayerFacts owned;
   for (const auto& [name, count] : facts) {
     std::istringstream words(name);
@@ -129,12 +130,12 @@ bool IsShowingGains(const World& world) {
 }
 
 // False if the server may have handled a request whose answer the game hasn't received yet.
-bool IsSettled(const World& world) {
+bool IsInSyncWithServer(const World& world) {
   return GameSystem::Instance().IsGameStart() && NetworkManager::Instance().IsIdle() && !IsShowingGains(world);
 }
 
 // Credits rewards whose pictures are still flying to their counters.
-void LandRewards() {
+void CreditPendingRewards() {
   Self().PendingGoodsAllToInventory();
   Items().PendingItemAllToInventory();
   Piggies().PendingPiggyAllToInventory();
@@ -145,52 +146,52 @@ void LandRewards() {
 }  // namespace
 
 void EnterGame(Simulation& simulation) {
-  AnswerQuestionsUntil(simulation,
-                       [] { return GameSystem::Instance().IsGameStart() && !World::current().find("UITitle"); });
+  AnswerPopupsUntil(simulation,
+                    [] { return GameSystem::Instance().IsGameStart() && !World::current().find("UITitle"); });
 }
 
 void TravelTo(Simulation& simulation, const std::string& map) {
-  Hands& hands = simulation.Playing().Player();
+  InputSimulator& input = simulation.StartedDevice().Player();
   const auto& layouts = MapRows().GetMapObjectCompositionList();
   const auto layout = std::ranges::find(layouts, map, [](const auto& each) { return each->GetName(); });
   if (layout == layouts.end() && map != "Home") throw ScriptFailure("there is no map with this name");
   Friends().ClearFriendTownDeco();  // in case the player is visiting a friend
   if (Maps().IsMapMyVillage()) Carts().SetCart(Carts().GetCartArray().at(0)->Id);
   if (layout != layouts.end() && DungeonRows().GetDungeon((*layout)->GetId())) {
-    Await(hands, Actions::EnterDungeon(*Carts().GetCart(), (*layout)->GetId()), "entering the dungeon failed");
+    WaitForReply(input, Actions::EnterDungeon(*Carts().GetCart(), (*layout)->GetId()), "entering the dungeon failed");
   }
   ITravel::Required().LeaveMap(map == "Home" ? MapRows().GetMapMyVillageId() : (*layout)->GetId(), true);
-  if (!hands.waitFor(SecondsToEnter, [] { return !UILoading::Shown(); }))
+  if (!input.waitFor(SecondsToEnter, [] { return !UILoading::Shown(); }))
     throw ScriptFailure("the map doesn't finish loading");
 }
 
-void Agree(Simulation& simulation) {
-  Device& device = simulation.Playing();
+void CompareWithServer(Simulation& simulation) {
+  Device& device = simulation.StartedDevice();
   device.Game();
   if (!GameSystem::Instance().IsGameStart()) throw ScriptFailure("the game hasn't finished starting");
   // Stop the clock, or a job could finish before the data is compared.
   simulation.IsClockStopped = true;
-  DeliverDeferred(device.Player());
+  SendDeferredRequests(device.Player());
   device.Player().wait(SecondsForRewardsToLand);
-  DeliverDeferred(device.Player());
-  LearnOfAdmission(device.Player());
+  SendDeferredRequests(device.Player());
+  CheckGuildApplication(device.Player());
   const PlayerFacts held = FactsOfPlayer();
   const bool hasSeenStand = !Stands().GetStandSlots().empty();
   device.Quit();
-  Compare(held, FactsAtStart(simulation, hasSeenStand));
+  Compare(held, RestartAndGetFacts(simulation, hasSeenStand));
   simulation.IsClockStopped = false;
   EnterGame(simulation);
 }
 
-void KillAndAgree(Simulation& simulation) {
-  Device& device = simulation.Playing();
-  const bool isSettled = IsSettled(device.Game().world());
+void KillAndCompareWithServer(Simulation& simulation) {
+  Device& device = simulation.StartedDevice();
+  const bool isSettled = IsInSyncWithServer(device.Game().world());
   simulation.IsClockStopped = true;
-  if (isSettled) LandRewards();
-  const PlayerFacts held = isSettled ? PossessionsIn(FactsOfPlayer()) : PlayerFacts();
+  if (isSettled) CreditPendingRewards();
+  const PlayerFacts held = isSettled ? SumPossessions(FactsOfPlayer()) : PlayerFacts();
   device.Kill();
   if (isSettled) {
-    Compare(held, PossessionsIn(FactsAtStart(simulation, false)));
+    Compare(held, SumPossessions(RestartAndGetFacts(simulation, false)));
   } else {
     device.Start(simulation.Servers());
   }

@@ -14,9 +14,9 @@ void EnterGame(Simulation& simulation);
 void TravelTo(Simulation& simulation, const std::string& map);
 
 // Sends all deferred requests, restarts the game, and fails unless the player's data is the same as before.
-void Agree(Simulation& simulation);
+void CompareWithServer(Simulation& simulation);
 
 // Kills the game and restarts it. Fails if the player has lost or gained anything.
-void KillAndAgree(Simulation& simulation);
+void KillAndCompareWithServer(Simulation& simulation);
 
 }  // namespace talvora::playthrough

@@ -12,64 +12,67 @@ constexpr double SecondsToLook = 0.5, SecondsToRead = 3, SecondsOfOneDrag = 1.5;
 constexpr int MaxHints = 120;
 
 // Drags to the point where the animated hand is furthest from its start.
-void DragAsShown(Hands& hands, const Object& hint) {
-  const Vec2 from = *hands.eyes().middleOf(hint);
+void DragLikeHint(InputSimulator& input, const Object& hint) {
+  const Vec2 from = *input.screenReader().centreOf(hint);
   Vec2 to = from;
-  hands.waitFor(SecondsOfOneDrag, [&] {
-    const Vec2 hand = *hands.eyes().middleOf(*hint.child("Hand"));
+  input.waitFor(SecondsOfOneDrag, [&] {
+    const Vec2 hand = *input.screenReader().centreOf(*hint.child("Hand"));
     if (glm::distance(from, hand) > glm::distance(from, to)) to = hand;
     return false;
   });
-  hands.press(from);
-  hands.move(to);
-  hands.drop();
+  input.press(from);
+  input.move(to);
+  input.releaseAtRest();
 }
 
 class Follower {
  public:
-  Follower(Simulation& simulation, const Following& how)
-      : simulation_(simulation), how_(how), hands_(simulation.Playing().Player()), random_(simulation.Frames()) {}
+  Follower(Simulation& simulation, const FollowOptions& how)
+      : simulation_(simulation),
+        how_(how),
+        input_(simulation.StartedDevice().Player()),
+        random_(simulation.FrameCount()) {}
 
   int Follow() {
     int followed = 0;
-    while (hands_.waitFor(SecondsOfSilence, [this] { return HintShown(hands_) || IsAtGoal(); }) && !IsAtGoal()) {
+    while (input_.waitFor(SecondsOfSilence, [this] { return FindHint(input_) || IsAtGoal(); }) && !IsAtGoal()) {
       if (++followed > MaxHints) throw ScriptFailure("there are too many hints: they seem to repeat");
-      for (int tap = 0; tap < how_.StrayTaps; ++tap) hands_.tap(Vec2{random_.unit(), random_.unit()} * Screen());
-      const Object* hint = HintShown(hands_);
-      hands_.wait(hint && hint->name == "UIDialogue" ? SecondsToRead : SecondsToLook);
+      for (int tap = 0; tap < how_.StrayTaps; ++tap) input_.tap(Vec2{random_.unit(), random_.unit()} * Screen());
+      const Object* hint = FindHint(input_);
+      input_.wait(hint && hint->name == "UIDialogue" ? SecondsToRead : SecondsToLook);
       if (!how_.Pictures.empty()) simulation_.TakePicture(formatText("{0}-{1:D2}", how_.Pictures, followed));
-      if (!IsAtGoal()) ObeyHint(hands_);
+      if (!IsAtGoal()) FollowHint(input_);
     }
     if (!how_.Goal.empty() && !IsAtGoal()) throw ScriptFailure("the hints end before the goal is shown");
     return followed;
   }
 
  private:
-  Vec2 Screen() const { return hands_.world().service<UiSystem>().screen(); }
+  Vec2 Screen() const { return input_.world().service<UiSystem>().screen(); }
 
-  bool IsAtGoal() const { return !how_.Goal.empty() && hands_.eyes().find(how_.Goal); }
+  bool IsAtGoal() const { return !how_.Goal.empty() && input_.screenReader().find(how_.Goal); }
 
   Simulation& simulation_;
-  const Following& how_;
-  Hands& hands_;
+  const FollowOptions& how_;
+  InputSimulator& input_;
   Random random_;
 };
 
 }  // namespace
 
-const Object* HintShown(const Hands& hands) {
+const Object* FindHint(const InputSimulator& input) {
   for (const char* name : {"UIDialogue", "UIDragMe", "UIClickMe"})
-    if (const Object* shown = hands.world().find(std::string("UICanvas/UITutorialLayer/") + name)) return shown;
+    if (const Object* shown = input.world().find(std::string("UICanvas/UITutorialLayer/") + name)) return shown;
   return nullptr;
 }
 
-void ObeyHint(Hands& hands) {
-  const Object* hint = HintShown(hands);
+void FollowHint(InputSimulator& input) {
+  const Object* hint = FindHint(input);
   if (!hint) return;
-  if (hint->name == "UIDragMe") return DragAsShown(hands, *hint);
-  hands.tap(*hands.eyes().middleOf(*hint));
+  if (hint->name == "UIDragMe") return DragLikeHint(input, *hint);
+  input.tap(*input.screenReader().centreOf(*hint));
 }
 
-int FollowHints(Simulation& simulation, const Following& how) { return Follower(simulation, how).Follow(); }
+int FollowHints(Simulation& simulation, const FollowOptions& how) { return Follower(simulation, how).Follow(); }
 
 }  // namespace talvora::playthrough

@@ -13,9 +13,9 @@ extern "C" [[gnu::weak]] std::size_t __sanitizer_get_current_allocated_bytes();
 namespace talvora::playthrough {
 namespace {
 
-std::size_t CountParts(const Object& object) {
+std::size_t CountObjectsAndComponents(const Object& object) {
   std::size_t count = 1 + object.components().size();
-  for (const Object* child : object.children()) count += CountParts(*child);
+  for (const Object* child : object.children()) count += CountObjectsAndComponents(*child);
   return count;
 }
 
@@ -29,9 +29,9 @@ constexpr std::size_t BytesKept = 100'000;  // per round
 
 }  // namespace
 
-Footprint Footprint::Of(const World& world) {
+Footprint Footprint::Measure(const World& world) {
   Footprint footprint{.Bytes = AllocatedBytes()};
-  for (const Object* root : world.roots()) footprint.Objects += CountParts(*root);
+  for (const Object* root : world.roots()) footprint.Objects += CountObjectsAndComponents(*root);
   return footprint;
 }
 

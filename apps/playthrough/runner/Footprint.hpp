@@ -13,7 +13,7 @@ struct Footprint {
   std::size_t Objects = 0;  // components and game objects, including inactive ones
   std::size_t Bytes = 0;    // allocated memory, including the local servers; shows leaked listeners, too
 
-  static Footprint Of(const World& world);
+  static Footprint Measure(const World& world);
   // Throws a ScriptFailure if the game has grown since `earlier`, which was measured `rounds` rounds ago.
   void CheckAgainst(const Footprint& earlier, int rounds) const;
 };

@@ -27,16 +27,16 @@ class Roamer {
  public:
   Roamer(Simulation& simulation, std::uint64_t seed)
       : simulation_(simulation),
-        hands_(simulation.Playing().Player()),
+        input_(simulation.StartedDevice().Player()),
         random_(seed),
         hadMainDisplay_(HasMainDisplay()),
-        dimsAtStart_(Dims()) {}
+        dimsAtStart_(CountDims()) {}
 
   std::set<std::string> Seen;
 
   void Roam(int count, int kills) {
     for (int done = 1; done <= count; ++done) {
-      Act();
+      MakeRandomGesture();
       Pause();
       if (Chance(static_cast<float>(kills) / static_cast<float>(count))) Kill();
       if (done % GesturesBetweenReturns == 0 || done == count) Return();
@@ -51,13 +51,13 @@ class Roamer {
 
  private:
   bool Chance(float share) { return random_.unit() < share; }
-  Vec2 ScreenSize() const { return hands_.world().service<UiSystem>().screen(); }
+  Vec2 ScreenSize() const { return input_.world().service<UiSystem>().screen(); }
   bool HasMainDisplay() const { return UIManager::Instance().IsUiActive("UIMain"); }
-  std::size_t Dims() const { return hands_.world().findAll<UIDim>().size(); }
+  std::size_t CountDims() const { return input_.world().findAll<UIDim>().size(); }
 
   std::string NameAt(Vec2 point) const {
-    const std::vector<UiHit> hits = hands_.world().service<UiSystem>().hitsAt(point);
-    return hits.empty() ? "the scene" : Eyes::pathOf(*hits.front().object);
+    const std::vector<UiHit> hits = input_.world().service<UiSystem>().hitsAt(point);
+    return hits.empty() ? "the scene" : ScreenReader::pathOf(*hits.front().object);
   }
   bool IsOffLimits(Vec2 point) const {
     const std::string name = NameAt(point);
@@ -72,12 +72,13 @@ class Roamer {
   }
 
   template <class... Kinds>
-  std::optional<Vec2> PointOnAny() {
+  std::optional<Vec2> FindPointOnAny() {
     std::vector<const Object*> objects;
-    hands_.world().forEachRoot([&](const Object& root) { Collect<Kinds...>(root, objects); });
+    input_.world().forEachRoot([&](const Object& root) { Collect<Kinds...>(root, objects); });
     while (!objects.empty()) {
       std::swap(objects.back(), objects[random_.range(std::int64_t{0}, std::ssize(objects))]);
-      if (const auto point = hands_.eyes().pointOn(*objects.back()); point && !IsOffLimits(*point)) return point;
+      if (const auto point = input_.screenReader().findTapPoint(*objects.back()); point && !IsOffLimits(*point))
+        return point;
       objects.pop_back();
     }
     return std::nullopt;
@@ -88,71 +89,73 @@ class Roamer {
     if ((object.get<Kinds>() || ...)) found.push_back(&object);
     for (const Object* child : object.children()) Collect<Kinds...>(*child, found);
   }
-  std::optional<Vec2> PointOnWidget() { return PointOnAny<PointerClickHandler, PointerDownHandler, DragHandler>(); }
-  Vec2 Anywhere() { return Vec2{random_.unit(), random_.unit()} * ScreenSize(); }
+  std::optional<Vec2> FindPointOnWidget() {
+    return FindPointOnAny<PointerClickHandler, PointerDownHandler, DragHandler>();
+  }
+  Vec2 RandomPoint() { return Vec2{random_.unit(), random_.unit()} * ScreenSize(); }
   Vec2 Target() {
-    std::optional<Vec2> point = Chance(0.25f) ? PointOnAny<Collider>() : std::nullopt;
-    if (!point && Chance(0.85f)) point = PointOnWidget();
-    return point ? *point : Anywhere();
+    std::optional<Vec2> point = Chance(0.25f) ? FindPointOnAny<Collider>() : std::nullopt;
+    if (!point && Chance(0.85f)) point = FindPointOnWidget();
+    return point ? *point : RandomPoint();
   }
 
-  void Back() {
+  void PressBack() {
     Tell("key back");
-    hands_.key(Key::Escape);
+    input_.key(Key::Escape);
   }
   void Tap(Vec2 point) {
     Tell("tap", point);
-    hands_.tap(point);
+    input_.tap(point);
   }
   void DoubleTap(Vec2 point) {
     Tell("double tap", point);
-    hands_.tap(point);
-    hands_.tap(point);
+    input_.tap(point);
+    input_.tap(point);
   }
   void Hold(Vec2 point) {
     Tell("hold", point);
-    hands_.press(point);
-    hands_.wait(1);
-    hands_.release();
+    input_.press(point);
+    input_.wait(1);
+    input_.release();
   }
   void Drag(Vec2 point) {
     Tell("drag from", point);
-    hands_.press(point);
-    hands_.move(Anywhere());
-    hands_.release();
+    input_.press(point);
+    input_.move(RandomPoint());
+    input_.release();
   }
   void HoldAndDrag(Vec2 point) {
     Tell("hold and drag from", point);
-    hands_.press(point);
-    hands_.wait(1);
-    hands_.move(Anywhere());
-    hands_.drop();
+    input_.press(point);
+    input_.wait(1);
+    input_.move(RandomPoint());
+    input_.releaseAtRest();
   }
   void Flick(Vec2 point) {
     Tell("flick from", point);
-    hands_.flick(point, (Anywhere() - point) * 0.5f);
+    input_.flick(point, (RandomPoint() - point) * 0.5f);
   }
   void Wheel(Vec2 point) {
     Tell("wheel", point);
-    hands_.wheel(point, random_.range(-10.0f, 10.0f));
+    input_.wheel(point, random_.range(-10.0f, 10.0f));
   }
-  void TwoFingers(Vec2 point) {
+  void MoveTwoFingers(Vec2 point) {
     Tell("two fingers", point);
-    hands_.twoFingers(point, (Anywhere() - point) * 0.3f, random_.range(0.2f, 3.0f));
+    input_.moveTwoFingers(point, (RandomPoint() - point) * 0.3f, random_.range(0.2f, 3.0f));
   }
   // Taps with a second finger while the first one is still down elsewhere.
-  void TapBesideFinger(Vec2 point) {
+  void TapWithSecondFinger(Vec2 point) {
     Tell("finger down", point);
-    hands_.press(point);
+    input_.press(point);
     if (const Vec2 other = Target(); !IsOffLimits(other)) {
       Tell("second finger", other);
-      hands_.press(other, 2);
-      hands_.release(2);
+      input_.press(other, 2);
+      input_.release(2);
     }
-    hands_.release();
+    input_.release();
   }
 
-  bool IsWriting() const { return std::ranges::any_of(hands_.world().findAll<InputField>(), &InputField::isEditing); }
+  bool IsTyping() const { return std::ranges::any_of(input_.world().findAll<InputField>(), &InputField::isEditing); }
   void Write() {
     static constexpr const char* Texts[]{"Hi",
                                          "12",
@@ -166,26 +169,27 @@ class Roamer {
   }
   void Write(const std::string& text) {
     Tell("type \"" + text + '"');
-    hands_.type(text);
-    if (Chance(0.5f)) hands_.key(Key::Enter);
+    input_.type(text);
+    if (Chance(0.5f)) input_.key(Key::Enter);
   }
 
-  void WriteName() {
+  void TypeName() {
     constexpr int LongestName = 8;
-    for (int i = 0; i < LongestName; ++i) hands_.key(Key::Backspace);
+    for (int i = 0; i < LongestName; ++i) input_.key(Key::Backspace);
     const std::string name = "Mia" + std::to_string(++names_);  // names must be unique
     Tell("type \"" + name + '"');
-    hands_.type(name);
-    hands_.key(Key::Enter);
+    input_.type(name);
+    input_.key(Key::Enter);
   }
 
-  void Act() {
-    if (IsWriting() && Chance(0.7f)) return Write();
-    if (Chance(0.06f)) return Back();
+  void MakeRandomGesture() {
+    if (IsTyping() && Chance(0.7f)) return Write();
+    if (Chance(0.06f)) return PressBack();
     static constexpr std::pair<float, void (Roamer::*)(Vec2)> Gestures[]{
-        {0.05f, &Roamer::DoubleTap},  {0.05f, &Roamer::Hold},           {0.04f, &Roamer::HoldAndDrag},
-        {0.09f, &Roamer::Drag},       {0.02f, &Roamer::Flick},          {0.02f, &Roamer::Wheel},
-        {0.02f, &Roamer::TwoFingers}, {0.02f, &Roamer::TapBesideFinger}};
+        {0.05f, &Roamer::DoubleTap},      {0.05f, &Roamer::Hold},
+        {0.04f, &Roamer::HoldAndDrag},    {0.09f, &Roamer::Drag},
+        {0.02f, &Roamer::Flick},          {0.02f, &Roamer::Wheel},
+        {0.02f, &Roamer::MoveTwoFingers}, {0.02f, &Roamer::TapWithSecondFinger}};
     const Vec2 point = Target();
     if (IsOffLimits(point)) return;
     float kind = random_.unit();
@@ -197,24 +201,24 @@ class Roamer {
 
   // Sends all deferred requests, as the game would do during the time that is about to be skipped. Returns false if it
   // takes longer than a second.
-  bool HasTold() {
+  bool SendDeferredRequests() {
     NetworkManager& network = NetworkManager::Instance();
     network.RequestLazy();
     network.SendRequest();
-    return hands_.waitFor(1, [&] { return network.IsIdle(); });
+    return input_.waitFor(1, [&] { return network.IsIdle(); });
   }
-  void Pass(std::chrono::minutes time) {
+  void PassTime(std::chrono::minutes time) {
     Tell("pass " + std::to_string(time.count()) + " minutes");
-    simulation_.Pass(time);
+    simulation_.AdvanceClock(time);
   }
   // Puts the game into the background for a while. If it stays there too long, it restarts.
-  void LeaveFor(std::chrono::minutes time) {
-    simulation_.Playing().Game().pause();
-    Pass(time);
+  void PauseGameFor(std::chrono::minutes time) {
+    simulation_.StartedDevice().Game().pause();
+    PassTime(time);
     lastGestures_.back() += " away from the game";
-    simulation_.Playing().Game().resume();
-    hands_.wait(1);
-    if (hands_.world().find("UITitle")) EnterGame(simulation_);
+    simulation_.StartedDevice().Game().resume();
+    input_.wait(1);
+    if (input_.world().find("UITitle")) EnterGame(simulation_);
   }
 
   // Waits for a random time, often so short that the next gesture interrupts an animation.
@@ -224,16 +228,16 @@ class Roamer {
       constexpr std::chrono::minutes Jumps[]{1min, 10min, 1h, 24h};
       const auto jump = Jumps[random_.range(std::int64_t{0}, std::ssize(Jumps))];
       if (Chance(0.1f))
-        LeaveFor(jump);
-      else if (HasTold())
-        Pass(jump);
+        PauseGameFor(jump);
+      else if (SendDeferredRequests())
+        PassTime(jump);
     }
-    hands_.wait(random_.range(0.0f, Chance(0.1f) ? 2.0f : 0.4f));
-    Look();
+    input_.wait(random_.range(0.0f, Chance(0.1f) ? 2.0f : 0.4f));
+    HandleOpenScreens();
   }
 
-  void Look() {
-    if (!simulation_.InHand().IsRunning()) throw ScriptFailure("the game has ended");
+  void HandleOpenScreens() {
+    if (!simulation_.CurrentDevice().IsRunning()) throw ScriptFailure("the game has ended");
     const UIManager& ui = UIManager::Instance();
     using enum UIManager::Layer;
     for (const auto layer : {World, Main, Sub, Popup, Tutorial, Loading, Debug}) {
@@ -247,25 +251,25 @@ class Roamer {
     for (int seconds = 0; waits(); ++seconds) {
       if (seconds == SecondsOfWaitSign) throw ScriptFailure("the wait sign doesn't disappear");
       for (const char* answer : {"UIPlatformDialog/ButtonNo", "UIPlatformPage/Close", "UINetworkError/ButtonConfirm"}) {
-        const Object* button = hands_.eyes().find(answer);
-        if (const auto point = button ? hands_.eyes().pointOn(*button) : std::nullopt) {
+        const Object* button = input_.screenReader().find(answer);
+        if (const auto point = button ? input_.screenReader().findTapPoint(*button) : std::nullopt) {
           Tap(*point);
           seconds = 0;
         }
       }
-      hands_.waitFor(1, [&] { return !waits(); });
+      input_.waitFor(1, [&] { return !waits(); });
     }
   }
 
   void Kill() {
     Tell("killed");
-    KillAndAgree(simulation_);
+    KillAndCompareWithServer(simulation_);
   }
 
   // Describes what keeps the player from the main display, or returns null.
-  const char* Unfinished() const {
+  const char* DescribeUnfinished() const {
     if (hadMainDisplay_ && !HasMainDisplay()) return "the main display doesn't return";
-    if (Dims() > dimsAtStart_) return "a dim doesn't disappear";
+    if (CountDims() > dimsAtStart_) return "a dim doesn't disappear";
     if (UIManager::Instance().IsUiActive("UIBuildButtons")) return "a building is still being placed";
     return nullptr;
   }
@@ -273,24 +277,24 @@ class Roamer {
   // Returns to the main display by following the tutorial's hints or pressing the back key, or else by tapping any
   // widget.
   void Return() {
-    for (int tries = 0; const char* unfinished = Unfinished(); ++tries) {
+    for (int tries = 0; const char* unfinished = DescribeUnfinished(); ++tries) {
       if (tries == TriesToReturn) throw ScriptFailure(unfinished);
       const bool triesAnything = tries % 3 == 2;
-      if (!triesAnything && HintShown(hands_) && !UIManager::Instance().IsUiActive("UIExitPopup")) {
+      if (!triesAnything && FindHint(input_) && !UIManager::Instance().IsUiActive("UIExitPopup")) {
         Tell("as the tutorial shows");
-        ObeyHint(hands_);
+        FollowHint(input_);
       } else {
-        const auto point = triesAnything ? PointOnWidget() : std::nullopt;
-        point ? Tap(*point) : Back();
-        if (IsWriting()) WriteName();  // a new account asks for a name
+        const auto point = triesAnything ? FindPointOnWidget() : std::nullopt;
+        point ? Tap(*point) : PressBack();
+        if (IsTyping()) TypeName();  // a new account asks for a name
       }
-      hands_.wait(1);
-      Look();
+      input_.wait(1);
+      HandleOpenScreens();
     }
   }
 
   Simulation& simulation_;
-  Hands& hands_;
+  InputSimulator& input_;
   Random random_;
   const bool hadMainDisplay_;
   const std::size_t dimsAtStart_;
@@ -302,13 +306,13 @@ class Roamer {
 
 std::set<std::string> Roam(Simulation& simulation, int count, std::uint64_t seed, int kills) {
   Roamer roamer(simulation, seed);
-  simulation.Watching().AllowsStopsAtStart = true;
+  simulation.GetErrorChecker().AllowsStopsAtStart = true;
   try {
     roamer.Roam(count, kills);
   } catch (const ScriptFailure& failure) {
     throw ScriptFailure(failure.what() + ("\nafter:" + roamer.LastGestures()));
   }
-  simulation.Watching().AllowsStopsAtStart = false;
+  simulation.GetErrorChecker().AllowsStopsAtStart = false;
   return roamer.Seen;
 }
 

@@ -26,7 +26,8 @@ class Simulation::Clock : public WallClock {
   std::atomic<Time> Now = UsualStart;  // read by the servers' threads
 };
 
-Simulation::Simulation(SimulationSettings settings) : settings_(std::move(settings)), clock_(std::make_shared<Clock>()) {}
+Simulation::Simulation(SimulationSettings settings)
+    : settings_(std::move(settings)), clock_(std::make_shared<Clock>()) {}
 Simulation::~Simulation() = default;
 
 void Simulation::CheckNotStarted() const {
@@ -56,9 +57,9 @@ Peers& Simulation::Servers() {
   return *peers_;
 }
 
-void Simulation::TakeUp(const std::string& name) { inHand_ = name; }
+void Simulation::SelectDevice(const std::string& name) { inHand_ = name; }
 
-Device& Simulation::InHand() {
+Device& Simulation::CurrentDevice() {
   if (const auto found = devices_.find(inHand_); found != devices_.end()) return found->second;
   const std::size_t number = devices_.size();
   const Device::Settings settings{.Name = inHand_,
@@ -72,40 +73,40 @@ Device& Simulation::InHand() {
   return devices_.try_emplace(inHand_, settings).first->second;
 }
 
-Device& Simulation::Playing() {
-  Device& device = InHand();
+Device& Simulation::StartedDevice() {
+  Device& device = CurrentDevice();
   if (!device.WasStarted()) device.Start(Servers());
   return device;
 }
 
 void Simulation::Frame() {
-  if (!IsClockStopped) Pass(std::chrono::round<std::chrono::microseconds>(FrameSeconds * 1s));
+  if (!IsClockStopped) AdvanceClock(std::chrono::round<std::chrono::microseconds>(FrameSeconds * 1s));
   for (auto& [name, device] : devices_) {
     device.Step(Servers());
-    watch_.CheckStop(device);
+    checker_.CheckStop(device);
   }
-  watch_.CheckLog();
+  checker_.CheckLog();
   if (++frames_ % FramesBetweenChecks == 0) {
     Check();
     if (Checked) Checked();
   }
-  if (!InHand().IsRunning()) return;
-  App& game = InHand().Game();  // also makes it the current game
+  if (!CurrentDevice().IsRunning()) return;
+  App& game = CurrentDevice().Game();  // also makes it the current game
   // The software renderer reuses unchanged areas of the last frame, so it must draw every frame, as in the real game.
   if (settings_.DrawsInSoftware && !settings_.Pictures.empty()) Draw(game);
 }
 
-void Simulation::Pass(std::chrono::microseconds time) { clock_->Now = clock_->now() + time; }
+void Simulation::AdvanceClock(std::chrono::microseconds time) { clock_->Now = clock_->now() + time; }
 
 void Simulation::Check() {
-  watch_.CheckLog();
+  checker_.CheckLog();
   for (auto& [name, device] : devices_) {
-    if (device.IsRunning()) watch_.CheckTexts(device.Game().world());
+    if (device.IsRunning()) checker_.CheckTexts(device.Game().world());
   }
 }
 
 void Simulation::TakePicture(const std::string& name) {
-  App& game = Playing().Game();
+  App& game = StartedDevice().Game();
   game.world().service<UiSystem>().layout();
   const int number = ++picturesTaken_[name];
   const auto file =
@@ -114,7 +115,7 @@ void Simulation::TakePicture(const std::string& name) {
   if (settings_.Pictures.empty()) return;
   Draw(game);
   std::filesystem::create_directories(file->parent_path());
-  painter_->picture().savePng(*file);
+  painter_->takePicture().savePng(*file);
 }
 
 void Simulation::Draw(App& game) {

@@ -7,7 +7,7 @@
 #include <string>
 
 #include "apps/playthrough/runner/Device.hpp"
-#include "apps/playthrough/runner/Watch.hpp"
+#include "apps/playthrough/runner/ErrorChecker.hpp"
 
 namespace talvora::playthrough {
 
@@ -31,20 +31,20 @@ class Simulation {
   void SetTime(WallClock::Time time);
 
   Peers& Servers();
-  Watch& Watching() { return watch_; }
+  ErrorChecker& GetErrorChecker() { return checker_; }
 
   // Selects the current device. A new name creates a new device.
-  void TakeUp(const std::string& name);
-  Device& InHand();
+  void SelectDevice(const std::string& name);
+  Device& CurrentDevice();
   // Returns the current device, and starts its game if it was never started.
-  Device& Playing();
+  Device& StartedDevice();
   std::size_t DeviceCount() const { return devices_.size(); }
 
   // Runs a frame of all games. Throws a ScriptFailure if a game has logged an error or was stopped.
   void Frame();
-  std::int64_t Frames() const { return frames_; }
-  void Pass(std::chrono::microseconds time);  // advances all clocks immediately
-  bool IsClockStopped = false;                // frames still run while true
+  std::int64_t FrameCount() const { return frames_; }
+  void AdvanceClock(std::chrono::microseconds time);  // advances all clocks immediately
+  bool IsClockStopped = false;                        // frames still run while true
 
   // Looks for errors in the log, and for untranslated text on all screens. Too slow to call in every frame.
   void Check();
@@ -60,7 +60,7 @@ class Simulation {
   const std::shared_ptr<Clock> clock_;
   std::uint64_t seed_ = 1;
   std::int64_t frames_ = 0;
-  Watch watch_;
+  ErrorChecker checker_;
   std::atomic<std::chrono::milliseconds> delay_{};  // delay of the last answer, written by the servers' threads
   std::unique_ptr<Peers> peers_;
   std::unique_ptr<Window> window_;

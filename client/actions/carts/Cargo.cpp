@@ -16,18 +16,18 @@ namespace {
 
 using LoadedType = Cart::LoadedType;
 
-Rewards::Reward AsReward(LoadedType type, std::int32_t id, std::int64_t count) {
+Rewards::Reward ToReward(LoadedType type, std::int32_t id, std::int64_t count) {
   const RewardType kind = type == LoadedType::Item   ? RewardType::Item
                           : type == LoadedType::Unit ? RewardType::Unit
                                                      : RewardType::Piggy;
   return {kind, id, static_cast<std::int32_t>(count)};
 }
 
-std::vector<std::pair<LoadedType, Rewards::Reward>> GoodsOf(const Cart& cart) {
+std::vector<std::pair<LoadedType, Rewards::Reward>> GetUnloadableCargo(const Cart& cart) {
   std::vector<std::pair<LoadedType, Rewards::Reward>> goods;
   for (const LoadedType type : {LoadedType::Item, LoadedType::BabyPiggy})
     for (const auto& [id, count] : cart.Cargo().GetLoaded(type))
-      if (count > 0 && (type != LoadedType::Item || !IsChest(id))) goods.emplace_back(type, AsReward(type, id, count));
+      if (count > 0 && (type != LoadedType::Item || !IsChest(id))) goods.emplace_back(type, ToReward(type, id, count));
   return goods;
 }
 
@@ -53,14 +53,14 @@ ActionResult AddCrew(Cart& cart, LoadedType type, std::int32_t id, std::int32_t 
   const Reservation place(count, [cart = Ref(cart), type, id](std::int64_t landed) {
     if (cart) cart->PendingToInventory(type, id, landed);
   });
-  return Gains{{AsReward(type, id, count), place}};
+  return Gains{{ToReward(type, id, count), place}};
 }
 
 ActionResult RemoveCrew(Cart& cart, LoadedType type, std::int32_t id, std::int32_t count) {
   if (const Verdict verdict = CanRemoveCrew(cart, type, id, count); !verdict) return LogIfRefused(verdict);
   cart.RemoveLoaded(type, id, count);
   Gains gains;
-  Grant(gains, AsReward(type, id, count));
+  Grant(gains, ToReward(type, id, count));
   return gains;
 }
 
@@ -99,7 +99,7 @@ Verdict ReportCrew(Cart& cart) {
 Verdict CanUnload(const Cart& cart) {
   if (const Verdict verdict = IsCartIdle(cart); !verdict) return verdict;
   Verdict first{Reason::WrongState};
-  for (const auto& [type, goods] : GoodsOf(cart)) {
+  for (const auto& [type, goods] : GetUnloadableCargo(cart)) {
     const Verdict verdict = CanUnload(cart.Id, type, goods.RewardId);
     if (verdict) return {};
     if (first.Why != Reason::Room) first = verdict;
@@ -110,7 +110,7 @@ Verdict CanUnload(const Cart& cart) {
 ActionResult Unload(Cart& cart) {
   if (const Verdict verdict = CanUnload(cart); !verdict) return LogIfRefused(verdict);
   Gains gains;
-  for (const auto& [type, goods] : GoodsOf(cart)) {
+  for (const auto& [type, goods] : GetUnloadableCargo(cart)) {
     const std::int64_t taken = Grant(gains, goods);
     if (taken == 0) continue;
     cart.RemoveLoaded(type, goods.RewardId, taken);

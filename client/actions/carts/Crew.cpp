@@ -19,7 +19,7 @@
 namespace talvora::Actions {
 namespace {
 
-CrewStock BirdStock(const Cart& cart) {
+CrewStock GetBirdStock(const Cart& cart) {
   const auto& home = Units();
   CrewStock stock{.CapacityAtHome = home.GetUnitInventorySize()};
   for (const auto& bird : UnitRows().GetUnitList()) {
@@ -29,7 +29,7 @@ CrewStock BirdStock(const Cart& cart) {
   return stock;
 }
 
-CrewStock PiggyStock(const Cart& cart) {
+CrewStock GetPiggyStock(const Cart& cart) {
   const auto& home = Piggies();
   CrewStock stock{.CapacityAtHome = home.GetCollectPiggyInventorySize()};
   for (const std::int32_t id : PiggyRows().GetPiggyIdListByPiggyType(PiggyType::COLLECT)) {
@@ -46,7 +46,7 @@ std::int64_t GetCollectablePiggyCount(const Cart& cart, std::int32_t itemId) {
 }
 
 // Counts a piggy twice if it can do two of the jobs.
-std::int64_t WorkersFor(const Cart& cart, const MapRow& map) {
+std::int64_t CountWorkersForMap(const Cart& cart, const MapRow& map) {
   const std::pair<std::int32_t, std::int32_t> jobs[]{
       {map.Worker01, map.Worker01_RewardId}, {map.Worker02, map.Worker02_RewardId},
       {map.Worker03, map.Worker03_RewardId}, {map.Worker04, map.Worker04_RewardId},
@@ -57,7 +57,7 @@ std::int64_t WorkersFor(const Cart& cart, const MapRow& map) {
   return count;
 }
 
-std::int64_t FreeTripLots() {
+std::int64_t CountFreeTripLots() {
   std::int64_t count = -1;
   for (const auto& lot : Buildings().GetOwnBuildings(BuildingType::Parkinglot)) {
     if (lot->Status != BuildingState::Building::State::Normal) continue;
@@ -82,7 +82,7 @@ bool IsAnythingPending(const Cart& cart) {
          Piggies().GetPiggyPendingCount() > 0;
 }
 
-std::vector<std::int32_t> GatherersOn(std::int32_t mapId) {
+std::vector<std::int32_t> GetGatherersForMap(std::int32_t mapId) {
   const auto map = MapRows().GetMap(mapId);
   std::vector<std::int32_t> ids;
   for (std::int32_t i = 0; map && i < map->GetAvailableResourceCount(); ++i) {
@@ -96,8 +96,8 @@ std::vector<std::int32_t> GatherersOn(std::int32_t mapId) {
 Verdict AutoLoad(Cart& cart, std::int32_t mapId) {
   if (const Verdict verdict = IsCartIdle(cart); !verdict) return LogIfRefused(verdict);
   CommitCrew(cart);
-  CrewStock birds = BirdStock(cart), piggies = PiggyStock(cart);
-  PlanAutoLoad(cart.GetCapacity(), GatherersOn(mapId), birds, piggies);
+  CrewStock birds = GetBirdStock(cart), piggies = GetPiggyStock(cart);
+  PlanAutoLoad(cart.GetCapacity(), GetGatherersForMap(mapId), birds, piggies);
   for (const CrewStock::Kind& kind : piggies.Kinds) {
     const std::int64_t boarding = kind.Aboard - cart.GetLoadedPiggyCount(kind.Id);
     if (boarding > 0) Piggies().RemovePiggy(kind.Id, boarding);
@@ -120,12 +120,12 @@ AutoPlayConditions CheckAutoPlay(const Cart& cart, std::int32_t mapId) {
   conditions.CrewCount = MinCrewForTrip(cart);
   conditions.MinCrew = cart.TotalUnitCount() + cart.TotalPiggyCount() >= conditions.CrewCount;
   if (capacity.Piggies >= 1) {
-    conditions.PiggyCount = map ? WorkersFor(cart, *map) : 0;
+    conditions.PiggyCount = map ? CountWorkersForMap(cart, *map) : 0;
     conditions.MinPiggy = conditions.PiggyCount > 0;
   } else {
     conditions.BabyPiggy = map && map->BattleCount > 0;
   }
-  conditions.GateCount = FreeTripLots();
+  conditions.GateCount = CountFreeTripLots();
   conditions.MinGate = conditions.GateCount > 0;
   conditions.Unit = capacity.Units < 1 || cart.TotalUnitCount() == 0 || HasFighter(cart);
   return conditions;

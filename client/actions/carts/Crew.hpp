@@ -9,7 +9,7 @@ namespace talvora::Actions {
 bool IsAnythingPending(const Cart& cart);
 
 // Returns the ids of the piggies that can work on the map. Empty for a dungeon.
-std::vector<std::int32_t> GatherersOn(std::int32_t mapId);
+std::vector<std::int32_t> GetGatherersForMap(std::int32_t mapId);
 
 // Fills the cart with a suitable crew. `mapId` can be the id of a dungeon. Changes only the client's state, so call
 // ReportCrew afterwards.

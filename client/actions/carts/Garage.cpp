@@ -12,7 +12,7 @@ namespace {
 using CartStatus = Cart::CartStatus;
 
 // Counts an upgrade in the history, and grants its experience. Call after the cart has received its new row.
-Gains CountUpgrade(const Cart& cart) {
+Gains GrantUpgradeExp(const Cart& cart) {
   Count(ActionTypes::CartUpgradeCount_All);
   const auto type = static_cast<std::int32_t>(cart.Type());
   if (History().GetActionCount(ActionTypes::CartMaxLevel_By_CartType, type) < cart.Level())
@@ -110,7 +110,7 @@ Reply<Gains> FinishUpgradeForGems(Cart& cart) {
              [cart = Ref(cart), gems = request.UsedGem](const UpgradeCartImmediatlyResponse& answer) {
                cart->SetCart(answer.cart);
                Self().DecreaseGoods(Currency::Gem, gems);
-               return CountUpgrade(*cart);
+               return GrantUpgradeExp(*cart);
              });
 }
 
@@ -123,7 +123,7 @@ ActionResult FinishUpgrade(Cart& cart) {
   cart.CartMasterId = static_cast<std::int16_t>(cart.CartMasterId + 1);
   cart.UpgradeCompleteTime = 0;
   cart.SetStatus(CartStatus::Available);
-  return CountUpgrade(cart);
+  return GrantUpgradeExp(cart);
 }
 
 }  // namespace talvora::Actions

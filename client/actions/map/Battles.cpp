@@ -23,7 +23,7 @@ bool IsInDungeon(const MonsterGroup& group) {
 
 // The field for the group's id is called ID in requests for world maps, and Id in those for dungeons.
 template <class Request>
-Request RequestForGroup(const MonsterGroup& group) {
+Request MakeRequestForGroup(const MonsterGroup& group) {
   Request request;
   if constexpr (requires { request.ID; })
     request.ID = group.GetUniqueId();
@@ -40,9 +40,9 @@ void ReportForGroup(const MonsterGroup& group, Fill fill) {
     Report(request);
   };
   if (IsInDungeon(group))
-    report(RequestForGroup<InDungeon>(group));
+    report(MakeRequestForGroup<InDungeon>(group));
   else
-    report(RequestForGroup<OnMap>(group));
+    report(MakeRequestForGroup<OnMap>(group));
 }
 
 double PreciseNow() { return static_cast<double>(Timer::GetUnixMillisecondsTime()) / 1000; }
@@ -60,14 +60,14 @@ Reservation ClaimSpoils(const MonsterGroup& group) {
   Count(ActionTypes::MonsterGroupKillCount_GroupType,
         static_cast<std::int32_t>(group.MasterDataMonsterGroup()->GetSort()));
   return {group.GetBattleRewardCount(), [won = group, player = Ref(Self())](std::int64_t) {
-            if (player && !World::current().isEnding()) won.ReceiveBattleReward();
+            if (player && !World::current().isBeingDestroyed()) won.ReceiveBattleReward();
           }};
 }
 
 // Asks for the result of a won battle. If the star count in the response is invalid, `apply` returns nothing, and the
 // reply fails.
 template <class Request, class Apply>
-Reply<Reservation> AskForStars(Request request, BattleProof proof, Apply apply) {
+Reply<Reservation> AskForBattleResult(Request request, BattleProof proof, Apply apply) {
   request.monsters = std::move(proof.Monsters);
   request.units = std::move(proof.Units);
   return Ask(std::move(request), {.IsOnErrorRestart = true}, apply)
@@ -189,30 +189,32 @@ Reply<Reservation> WinBattle(MonsterGroup& group, BattleProof proof) {
   group.SetBattleFinishTime(Timer::GetUnixTime());
   group.SetBattleResultRank(0);
   if (!IsInDungeon(group)) {
-    auto request = RequestForGroup<RegisterBattleEndTimeRequest>(group);
+    auto request = MakeRequestForGroup<RegisterBattleEndTimeRequest>(group);
     request.EndTime = Timer::Now();
-    return AskForStars(request, std::move(proof), [group = Ref(group)](const RegisterBattleEndTimeResponse& won) {
-      return !group || group->SetBattleResult(won.StarCount, won.RandomRate, won.RandomGold) ? Spoils(std::in_place)
-                                                                                             : Spoils();
-    });
+    return AskForBattleResult(
+        request, std::move(proof), [group = Ref(group)](const RegisterBattleEndTimeResponse& won) {
+          return !group || group->SetBattleResult(won.StarCount, won.RandomRate, won.RandomGold) ? Spoils(std::in_place)
+                                                                                                 : Spoils();
+        });
   }
   Battlefield().RemoveMapObjectUnits(group.GetUniqueId());
-  auto request = RequestForGroup<EndDungeonBattleRequest>(group);
+  auto request = MakeRequestForGroup<EndDungeonBattleRequest>(group);
   request.Time = Timer::Now();
-  return AskForStars(request, std::move(proof), [group = Ref(group)](const EndDungeonBattleResponse& won) -> Spoils {
-    if (!group || !group->SetDungeonBattleResult(won.StarCount)) return {};
-    const std::int32_t dungeonId = MapIdOf(group->GetUniqueId());
-    Dungeons().GetDungeon(dungeonId)->Clear(static_cast<std::uint64_t>(won.RegenTime));
-    Count(ActionTypes::MonsterKillCount_DungeonId, dungeonId);
-    return ClaimSpoils(*group);
-  });
+  return AskForBattleResult(request, std::move(proof),
+                            [group = Ref(group)](const EndDungeonBattleResponse& won) -> Spoils {
+                              if (!group || !group->SetDungeonBattleResult(won.StarCount)) return {};
+                              const std::int32_t dungeonId = MapIdOf(group->GetUniqueId());
+                              Dungeons().GetDungeon(dungeonId)->Clear(static_cast<std::uint64_t>(won.RegenTime));
+                              Count(ActionTypes::MonsterKillCount_DungeonId, dungeonId);
+                              return ClaimSpoils(*group);
+                            });
 }
 
-Reply<Reservation> CollectBattle(MonsterGroup& group) {
-  if (const Verdict verdict = CanCollectBattle(group); !verdict) return LogAndRefuse<Reservation>(verdict);
+Reply<Reservation> CollectSpoils(MonsterGroup& group) {
+  if (const Verdict verdict = CanCollectSpoils(group); !verdict) return LogAndRefuse<Reservation>(verdict);
   group.SetState(GroupState::Regen);
   Battlefield().RemoveMapObjectUnits(group.GetUniqueId());
-  auto request = RequestForGroup<EndBattleRequest>(group);
+  auto request = MakeRequestForGroup<EndBattleRequest>(group);
   request.Time = Timer::Now();
   // Captures a copy, because the player may have left the map when the response arrives.
   return Ask(request, {.IsOnErrorRestart = true}, [won = group](const EndBattleResponse&) { return ClaimSpoils(won); });

@@ -51,12 +51,12 @@ struct BattleProof {
   std::vector<VerifyBattle> Monsters, Units;
 };
 // Ends a battle that the player has won. In a dungeon, closes the dungeon and returns the token for the spoils. On a
-// world map, the token is empty: call CollectBattle for the spoils. The spoils fly to the player when their token is
+// world map, the token is empty: call CollectSpoils for the spoils. The spoils fly to the player when their token is
 // committed or destroyed.
 inline Verdict CanWinBattle(const MonsterGroup& group) { return CanWinBattle(group.GetUniqueId()); }
 Reply<Reservation> WinBattle(MonsterGroup& group, BattleProof proof);
 
-inline Verdict CanCollectBattle(const MonsterGroup& group) { return CanCollectBattle(group.GetUniqueId()); }
-Reply<Reservation> CollectBattle(MonsterGroup& group);
+inline Verdict CanCollectSpoils(const MonsterGroup& group) { return CanCollectSpoils(group.GetUniqueId()); }
+Reply<Reservation> CollectSpoils(MonsterGroup& group);
 
 }  // namespace talvora::Actions

@@ -14,17 +14,19 @@ RowPtr<FunctionTables::Function> RowOf(FunctionId function) {
 
 }  // namespace
 
-std::optional<FunctionPrice> PriceOf(FunctionId function) {
+std::optional<FunctionPrice> FindPayablePrice(FunctionId function) {
   for (const FunctionPrice price : {FunctionPrice::Item, FunctionPrice::First, FunctionPrice::Second})
     if (CanPay(function, price)) return price;
   return {};
 }
 
-Verdict CanPay(FunctionId function) { return PriceOf(function) ? Verdict{} : CanPay(function, FunctionPrice::Second); }
+Verdict CanPay(FunctionId function) {
+  return FindPayablePrice(function) ? Verdict{} : CanPay(function, FunctionPrice::Second);
+}
 
 FunctionPrice Pay(FunctionId function, std::int64_t time) {
   const auto row = RowOf(function);
-  const FunctionPrice price = PriceOf(function).value();
+  const FunctionPrice price = FindPayablePrice(function).value();
   switch (price) {
     case FunctionPrice::Item:
       if (row->ItemCount > 0) Items().RemoveItem(row->ItemId, row->ItemCount);

@@ -8,7 +8,7 @@
 namespace talvora::Actions {
 
 // A function has up to three prices. Returns the first one that the player can pay, or nothing.
-std::optional<FunctionPrice> PriceOf(FunctionId function);
+std::optional<FunctionPrice> FindPayablePrice(FunctionId function);
 // If the player can't pay any of the prices, the verdict says what is missing for the last one.
 Verdict CanPay(FunctionId function);
 // Call only if CanPay succeeds. Changes only the client's state. `time` is in Unix seconds.

@@ -16,28 +16,28 @@ namespace talvora::Actions {
 namespace {
 
 template <class Request>
-Request TimedRequestFor(const Resource& resource) {
+Request MakeTimedRequest(const Resource& resource) {
   Request request;
   request.ID = resource.GetUniqueId();
   request.Time = Timer::Now();
   return request;
 }
 
-bool HideRareFind(std::int64_t resourceId, const Proto_MapResourceInfo& info) {
+bool PlaceRareFind(std::int64_t resourceId, const Proto_MapResourceInfo& info) {
   Resource* resource = Resources().GetMapObjectResource(resourceId);
   const Rewards::Reward find(info.RewardInfo);
   if (resource) resource->SetRare(info.RareUnLockTime, find.RewardType, find.RewardId, find.RewardCount);
   return resource != nullptr;
 }
 
-NewFinds HideRareFinds(std::span<const Proto_MapResourceInfo> infos) {
+NewFinds PlaceRareFinds(std::span<const Proto_MapResourceInfo> infos) {
   NewFinds resources;
   for (const Proto_MapResourceInfo& info : infos)
-    if (HideRareFind(info.ID, info)) resources.push_back(info.ID);
+    if (PlaceRareFind(info.ID, info)) resources.push_back(info.ID);
   return resources;
 }
 
-Verdict NoRoomFor(CartCargo::LoadedType type) { return {Reason::CartRoom, static_cast<std::int32_t>(type)}; }
+Verdict MakeNoRoomVerdict(CartCargo::LoadedType type) { return {Reason::CartRoom, static_cast<std::int32_t>(type)}; }
 
 void StartWork(Resource& resource, std::int64_t time) {
   Carts().GetCart()->RemoveLoadedPiggys(resource.GetWorkingPiggyId(), 1);
@@ -55,18 +55,18 @@ void FinishGathering(Resource& resource) {
 }
 
 // Loads the goods into the cart directly. Only the experience flies.
-void LoadYield(const Resource& resource, Rewards& goods, Vec3 screenPoint) {
+void LoadYieldIntoCart(const Resource& resource, Rewards& goods, Vec3 screenPoint) {
   goods.Add(RewardType::Item, resource.GetGatherItemId(), resource.GatherItem(true, {}));
   resource.GatherExp(true, screenPoint);
 }
 
-void LoadRareFind(Resource& resource, Rewards& goods) {
+void LoadRareFindIntoCart(Resource& resource, Rewards& goods) {
   goods.Add(resource.GetRareRewardType(), resource.GetRareRewardId(), resource.GatherRareItem());
   resource.ResetRare();
   Count(ActionTypes::RandomBoxCount_FromWorld);
 }
 
-FunctionUseRequest PayFor(FunctionId function) {
+FunctionUseRequest PayAndMakeRequest(FunctionId function) {
   FunctionUseRequest request;
   request.FunctionId = static_cast<std::int32_t>(function);
   request.Time = static_cast<std::int32_t>(Timer::Now());
@@ -86,7 +86,7 @@ Reply<QueryMapResourceDataResponse> FetchMapObjects(std::int32_t mapId, bool sen
     for (const auto& [id, info] : answer.MapResources) {
       const Resource::State state{info.Status};
       if (state < Resource::State::Min || state >= Resource::State::Max) continue;
-      if (info.Rare) HideRareFind(id, info);
+      if (info.Rare) PlaceRareFind(id, info);
       if (Resource* resource = Resources().GetMapObjectResource(id); resource && state != Resource::State::Ready)
         resource->SetWorkInfo(state, info.StartTime, info.EndTime, info.PiggyLevel);
     }
@@ -96,7 +96,7 @@ Reply<QueryMapResourceDataResponse> FetchMapObjects(std::int32_t mapId, bool sen
 
 Verdict SendPiggy(Resource& resource) {
   if (const Verdict verdict = CanSendPiggy(resource); !verdict) return LogIfRefused(verdict);
-  const auto request = TimedRequestFor<StartGatheringResourceRequest>(resource);
+  const auto request = MakeTimedRequest<StartGatheringResourceRequest>(resource);
   Report(request);
   StartWork(resource, request.Time);
   return {};
@@ -126,7 +126,7 @@ Dispatch CanSendAllPiggies(std::span<Resource* const> resources) {
 Dispatch SendAllPiggies(std::span<Resource* const> resources) {
   Dispatch dispatch = CanSendAllPiggies(resources);
   if (!dispatch) return LogIfRefused(dispatch);
-  FunctionUseRequest request = PayFor(FunctionId::SendAll);
+  FunctionUseRequest request = PayAndMakeRequest(FunctionId::SendAll);
   for (Resource* resource : dispatch.Resources) {
     Proto_FunctionValue& value = request.Values.emplace_back();
     value.Value1 = resource->GetUniqueId();
@@ -149,20 +149,20 @@ Reply<std::optional<RareYield>> CollectYield(Resource& resource, Vec3 from, Vec3
   const bool isRare = HasRareFind(resource);
   FinishGathering(resource);
   if (!isRare) {
-    Report(TimedRequestFor<CollectGatheredResourceRequest>(resource));
+    Report(MakeTimedRequest<CollectGatheredResourceRequest>(resource));
     constexpr Vec3 Apart{6, 0, 0};  // keeps the pictures apart
     resource.GatherItem(false, from + Apart);
     resource.GatherExp(false, from - Apart);
     return Reply<Result>::of({0});
   }
-  return Ask(TimedRequestFor<CollectGatheredRareResourceRequest>(resource),
+  return Ask(MakeTimedRequest<CollectGatheredRareResourceRequest>(resource),
              {.IsOnErrorRestart = true, .ShowWaiting = true},
              [resource = Ref(resource), fromScreen](const CollectGatheredRareResourceResponse& answer) -> Result {
                if (!resource) return {};  // after a restart, the loaded player already has the yield
                RareYield yield;
-               LoadYield(*resource, yield.Goods, fromScreen);
-               LoadRareFind(*resource, yield.Goods);
-               yield.Next = HideRareFinds({&answer.NewRareResource, 1});
+               LoadYieldIntoCart(*resource, yield.Goods, fromScreen);
+               LoadRareFindIntoCart(*resource, yield.Goods);
+               yield.Next = PlaceRareFinds({&answer.NewRareResource, 1});
                return yield;
              });
 }
@@ -182,7 +182,7 @@ Dispatch CanWhistle() {
   std::vector<Resource*> called;
   for (const std::size_t index : SelectForRecall(yields, room)) called.push_back(finished[index]);
   if (!called.empty()) return {CanPay(FunctionId::Whistle), called};
-  if (!finished.empty()) return {NoRoomFor(*room.FindMissingSpace(yields.front()))};
+  if (!finished.empty()) return {MakeNoRoomVerdict(*room.FindTypeWithoutRoom(yields.front()))};
   return {{Reason::WrongState}};
 }
 
@@ -190,7 +190,7 @@ Recall Whistle(const std::function<Vec3(const Resource&)>& screenPointOf) {
   const Dispatch plan = CanWhistle();
   Recall recall{plan};
   if (!plan) return LogIfRefused(recall);
-  FunctionUseRequest request = PayFor(FunctionId::Whistle);
+  FunctionUseRequest request = PayAndMakeRequest(FunctionId::Whistle);
   for (const Resource* resource : plan.Resources) {
     recall.Resources.push_back(resource->GetUniqueId());
     request.Values.emplace_back().Value1 = resource->GetUniqueId();
@@ -199,11 +199,11 @@ Recall Whistle(const std::function<Vec3(const Resource&)>& screenPointOf) {
     Report(request);
   } else {
     recall.Next = Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true},
-                      [](const FunctionUseResponse& answer) { return HideRareFinds(answer.NewRareResources); });
+                      [](const FunctionUseResponse& answer) { return PlaceRareFinds(answer.NewRareResources); });
   }
   for (Resource* resource : plan.Resources) {
-    LoadYield(*resource, recall.Goods, screenPointOf ? screenPointOf(*resource) : Vec3(0));
-    if (HasRareFind(*resource)) LoadRareFind(*resource, recall.Goods);
+    LoadYieldIntoCart(*resource, recall.Goods, screenPointOf ? screenPointOf(*resource) : Vec3(0));
+    if (HasRareFind(*resource)) LoadRareFindIntoCart(*resource, recall.Goods);
     FinishGathering(*resource);
   }
   Count(ActionTypes::PiggyWhistleUseCount);

@@ -13,7 +13,7 @@ namespace {
 
 using Quest = QuestState::Quest;
 
-Verdict AreEventsSettled() { return Check(!Game().Reporter().IsBusy(), Reason::WrongState); }
+Verdict AreEventsReported() { return Check(!Game().Reporter().IsBusy(), Reason::WrongState); }
 
 bool IsAtHome() { return Maps().IsMapMyVillage() && Game().IsMyVillage(); }
 
@@ -42,7 +42,7 @@ Verdict HasRoomForPresents(const Quest& quest) {
                 HasRoom(InventoryType::Product, growthOf(Sort::Product))});
 }
 
-Gains RewardQuest(const Quest& quest) {
+Gains GrantQuestRewards(const Quest& quest) {
   Count(quest.Type() == QuestState::QuestType::WorldQuest ? ActionTypes::QuestCompleteCount_World
                                                           : ActionTypes::QuestCompleteCount_Village);
   Gains gains;
@@ -54,7 +54,7 @@ Gains RewardQuest(const Quest& quest) {
 
 // Creates a reply, and shows the wait sign until it completes.
 template <class T>
-Reply<T> ReplyWithWaitSign() {
+Reply<T> MakeReplyWithWaitSign() {
   Reply<T> reply;
   Game().Host().ShowWaiting(true);
   reply.then(Game(), [] { Game().Host().ShowWaiting(false); });
@@ -70,7 +70,7 @@ Verdict HasItemsFor(const Quest& quest) {
 }
 
 Verdict AcceptQuest(std::int32_t serial) {
-  const Verdict verdict = AllOf({CanAcceptQuest(serial), AreEventsSettled()});
+  const Verdict verdict = AllOf({CanAcceptQuest(serial), AreEventsReported()});
   if (verdict) Quests().AcceptQuest(serial, {});
   return LogIfRefused(verdict);
 }
@@ -78,12 +78,12 @@ Verdict AcceptQuest(std::int32_t serial) {
 Verdict CanDeleteQuest(std::int32_t serial) {
   const auto quest = Quests().GetQuest(serial);
   if (!quest) return {Reason::Unknown};
-  return AllOf({Check(quest->Active() && quest->IsValid() && IsAtHome(), Reason::WrongState), AreEventsSettled()});
+  return AllOf({Check(quest->Active() && quest->IsValid() && IsAtHome(), Reason::WrongState), AreEventsReported()});
 }
 
 Reply<> DeleteQuest(std::int32_t serial) {
   if (const Verdict verdict = CanDeleteQuest(serial); !verdict) return LogAndRefuse(verdict);
-  const Reply<> reply = ReplyWithWaitSign<void>();
+  const Reply<> reply = MakeReplyWithWaitSign<void>();
   Quests().CancelQuest(serial, {Game(), [resolve = reply.resolver()] { resolve(Outcome<>{0}); }});
   return reply;
 }
@@ -96,9 +96,9 @@ Verdict CanCompleteQuest(std::int32_t serial) {
 
 Reply<Gains> CompleteQuest(std::int32_t serial) {
   if (const Verdict verdict = CanCompleteQuest(serial); !verdict) return LogAndRefuse<Gains>(verdict);
-  const Reply<Gains> reply = ReplyWithWaitSign<Gains>();
+  const Reply<Gains> reply = MakeReplyWithWaitSign<Gains>();
   Quests().CompleteQuest(serial, {Game(), [quest = Quests().GetQuest(serial), resolve = reply.resolver()] {
-                                    resolve(Outcome<Gains>{0, RewardQuest(*quest)});
+                                    resolve(Outcome<Gains>{0, GrantQuestRewards(*quest)});
                                   }});
   return reply;
 }
@@ -106,7 +106,7 @@ Reply<Gains> CompleteQuest(std::int32_t serial) {
 Verdict SkipQuestWait(std::int32_t serial) {
   const auto quest = Quests().GetQuest(serial);
   const Verdict verdict =
-      AllOf({Check(quest && !quest->IsValid(), Reason::WrongState), AreEventsSettled(), CanSkipQuestWait(serial)});
+      AllOf({Check(quest && !quest->IsValid(), Reason::WrongState), AreEventsReported(), CanSkipQuestWait(serial)});
   if (verdict) Quests().ForceRegenQuest(serial, {});
   return LogIfRefused(verdict);
 }
@@ -117,7 +117,7 @@ Verdict CanClaimAchievement(std::int32_t serial) {
   Rewards rewards;
   for (const Rewards::Reward& each : {achievement->Reward1(), achievement->Reward2()})
     rewards.Add(each.RewardType, each.RewardId, each.RewardCount);
-  return AllOf({Check(achievement->IsReceivable(), Reason::WrongState), AreEventsSettled(), HasRoomHere(rewards)});
+  return AllOf({Check(achievement->IsReceivable(), Reason::WrongState), AreEventsReported(), HasRoomHere(rewards)});
 }
 
 Verdict ClaimAchievement(std::int32_t serial, std::optional<Vec3> rewardsFrom) {

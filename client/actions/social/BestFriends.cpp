@@ -14,13 +14,13 @@ constexpr const char* AlreadyWithdrawn = "SOCIAL_FRIEND_EACHOTHER_MESSAGE_ALREAD
 
 // Returns a function that sets the friend's status. The function finds the friend by id, because a new friend list may
 // have replaced the record.
-std::function<void()> SetStatusLater(std::int64_t userId, EachOther status) {
+std::function<void()> MakeStatusSetter(std::int64_t userId, EachOther status) {
   return [=] {
     if (const auto other = Friends().GetFriend(userId)) other->EachOther = status;
   };
 }
 
-OutdatedRequest RequestWithdrawn(std::int64_t userId) {
+OutdatedRequest DescribeWithdrawnRequest(std::int64_t userId) {
   return {AlreadyWithdrawn, [userId] { Friends().RemoveWaitFriend(userId); }};
 }
 
@@ -46,13 +46,13 @@ BestFriendReply AskToBeBestFriends(std::int64_t userId) {
       userId,
       {{NetworkResultCode::DUPLICATE_REQUEST, "SOCIAL_FRIEND_EACHOTHER_MESSAGE_ALREADY_PROCESS"},
        {NetworkResultCode::MAX_REACHED, "SOCIAL_FRIEND_POPUP_ERRORMESSAGE_MAX"}},
-      {}, [userId](const auto&) { SetStatusLater(userId, EachOther::FriendRequest)(); });
+      {}, [userId](const auto&) { MakeStatusSetter(userId, EachOther::FriendRequest)(); });
 }
 
 BestFriendReply WithdrawBestFriendRequest(std::int64_t userId) {
-  const auto withdraw = SetStatusLater(userId, EachOther::NotEachOther);
+  const auto withdraw = MakeStatusSetter(userId, EachOther::NotEachOther);
   const OutdatedRequest accepted{"SOCIAL_FRIEND_EACHOTHER_MESSAGE_ALREADY_DONE",
-                                 SetStatusLater(userId, EachOther::EachOtherFriend)};
+                                 MakeStatusSetter(userId, EachOther::EachOtherFriend)};
   return SendBestFriendRequest<EachOtherFriendCancelRequest>(
       userId, {},
       {{NetworkResultCode::INVALID_PARAMETER, accepted},
@@ -63,7 +63,7 @@ BestFriendReply WithdrawBestFriendRequest(std::int64_t userId) {
 BestFriendReply AcceptBestFriend(std::int64_t userId) {
   return SendBestFriendRequest<EachOtherFriendAcceptRequest>(
       userId, {{NetworkResultCode::MAX_REACHED, "SOCIAL_FRIEND_POPUP_ERRORMESSAGE_MAX_ACCEPT"}},
-      {{NetworkResultCode::INVALID_PARAMETER, RequestWithdrawn(userId)}},
+      {{NetworkResultCode::INVALID_PARAMETER, DescribeWithdrawnRequest(userId)}},
       [userId](const EachOtherFriendAcceptResponse& answer) {
         Friends().RemoveWaitFriend(userId);
         Friends().AddFriend(answer.Friend);
@@ -72,7 +72,7 @@ BestFriendReply AcceptBestFriend(std::int64_t userId) {
 
 BestFriendReply DeclineBestFriend(std::int64_t userId) {
   return SendBestFriendRequest<EachOtherFriendDenyRequest>(
-      userId, {}, {{NetworkResultCode::INVALID_OBJECT_STATE, RequestWithdrawn(userId)}},
+      userId, {}, {{NetworkResultCode::INVALID_OBJECT_STATE, DescribeWithdrawnRequest(userId)}},
       [userId](const EachOtherFriendDenyResponse& answer) {
         Friends().RemoveWaitFriend(userId);
         Friends().AddWaitFriend(answer.Friend);  // the next request in the queue

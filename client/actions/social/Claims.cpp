@@ -24,7 +24,7 @@ RankingPrize GrantPrize(const Response& answer) {
   return prize;
 }
 
-RewardAddRequest RequestFor(std::int32_t rewardId) {
+RewardAddRequest MakeRewardAddRequest(std::int32_t rewardId) {
   RewardAddRequest request;
   request.RewardIndex = rewardId;
   return request;
@@ -59,7 +59,7 @@ Reply<> Attend(bool sendImmediately) {
 
 Reply<VideoClaim> ClaimVideoReward(std::int32_t rewardId) {
   if (!PlayerRows().GetReward(rewardId)) return LogAndRefuse<VideoClaim>();
-  return Ask(RequestFor(rewardId), {.IsOnErrorRestart = true, .ShowWaiting = true},
+  return Ask(MakeRewardAddRequest(rewardId), {.IsOnErrorRestart = true, .ShowWaiting = true},
              [](const RewardAddResponse& answer) {
                StoreMailedReward(answer);
                return VideoClaim{answer.Reward.RewardTime, Rewards(answer.RewardInfos)};
@@ -69,7 +69,7 @@ Reply<VideoClaim> ClaimVideoReward(std::int32_t rewardId) {
 bool ClaimAccountReward(bool isDeferred) {
   const auto& rewards = PlayerRows().GetRewardDatas(PlayerTables::RewardCategory::AccountMapping);
   if (rewards.empty() || PlayerRecords().GetRewardData(rewards.front()->Id)) return false;
-  const RewardAddRequest request = RequestFor(rewards.front()->Id);
+  const RewardAddRequest request = MakeRewardAddRequest(rewards.front()->Id);
   if (isDeferred)
     Report(request);
   else

@@ -14,7 +14,7 @@ namespace talvora::Actions {
 namespace {
 
 template <class Request>
-Request RequestForFriend(std::int64_t userId) {
+Request MakeRequestForFriend(std::int64_t userId) {
   Request request;
   request.UserID = userId;
   return request;
@@ -46,7 +46,7 @@ Reply<> AddFriend(std::int64_t userId) {
                            .Alerts = {{NetworkResultCode::DUPLICATE_REQUEST, "SOCIAL_FRIEND_POPUP_MESSAGE_ALREADY_ADD"},
                                       {NetworkResultCode::MAX_REACHED, "SOCIAL_FRIEND_POPUP_ERRORMESSAGE_MAX"},
                                       {NetworkResultCode::OBJECT_LOCKED, "ACCOUNT_MESSAGE_WITHDRAW"}}};
-  return Ask(RequestForFriend<AddFriendRequest>(userId), options, [](const AddFriendResponse& answer) {
+  return Ask(MakeRequestForFriend<AddFriendRequest>(userId), options, [](const AddFriendResponse& answer) {
     Friends().AddFriend(answer.Friend);
     Count(ActionTypes::FriendCount_All);
     // The game's own characters give a gem to a new friend.
@@ -59,7 +59,7 @@ Verdict CanRemoveFriend() { return Check(Friends().TodayDelFriendCount >= 1, Rea
 Reply<> RemoveFriend(std::int64_t userId) {
   if (const Verdict verdict = CanRemoveFriend(); !verdict) return LogAndRefuse(verdict);
   const AskOptions::Alert tooMany{NetworkResultCode::MAX_REACHED, "SOCIAL_FRIEND_POPUP_ERRORMESSAGE_DELETE_MAX"};
-  return Ask(RequestForFriend<RemoveFriendRequest>(userId), {.ShowWaiting = true, .Alerts = {tooMany}},
+  return Ask(MakeRequestForFriend<RemoveFriendRequest>(userId), {.ShowWaiting = true, .Alerts = {tooMany}},
              [userId](const RemoveFriendResponse&) {
                --Friends().TodayDelFriendCount;
                Friends().RemoveFriend(userId);
@@ -73,7 +73,7 @@ Verdict CanExchangeFriendPoint(std::int64_t userId) {
 }
 
 Reply<std::int32_t> ExchangeFriendPoint(std::int64_t userId) {
-  return Ask(RequestForFriend<GetFriendPointRequest>(userId), {.ShowWaiting = true, .ShowAlert = false})
+  return Ask(MakeRequestForFriend<GetFriendPointRequest>(userId), {.ShowWaiting = true, .ShowAlert = false})
       .map([userId](const Outcome<GetFriendPointResponse>& answer) {
         if (answer) PlayerRecords().OnMailArrived();  // the mail contains the player's own points
         return StoreExchange(userId, {answer.Code});
@@ -82,7 +82,7 @@ Reply<std::int32_t> ExchangeFriendPoint(std::int64_t userId) {
 
 Reply<std::int32_t> ExchangeFriendPointAtCart() {
   const std::int64_t userId = Friends().GetFriendCart().UserId;
-  return Ask(RequestForFriend<RandomFriendGetFriendPointRequest>(userId), {.ShowWaiting = true, .ShowAlert = false})
+  return Ask(MakeRequestForFriend<RandomFriendGetFriendPointRequest>(userId), {.ShowWaiting = true, .ShowAlert = false})
       .map([userId](const Outcome<RandomFriendGetFriendPointResponse>& answer) {
         if (answer) Self().SetGoods(Currency::FriendPoint, answer->FriendPoint);
         return StoreExchange(userId, {answer.Code});

@@ -26,7 +26,7 @@ using GuildList = GuildState::GuildManager::GuildInfoSort;
 template <class T>
 Reply<T> HandleLostGuild(const Reply<T>& reply, NetworkResultCode sign = NetworkResultCode::NOT_A_MEMBER) {
   return reply.then(Game(), [sign](const Outcome<T>& outcome) {
-    if (outcome.Is(sign) && Self().HasJoinedGuild) GuildMembership::Instance().Lose();
+    if (outcome.Is(sign) && Self().HasJoinedGuild) GuildMembership::Instance().ClearGuild();
   });
 }
 
@@ -74,7 +74,7 @@ void LoadPortraits(const std::vector<Proto_UserBrief>& players) {
 }
 
 template <class Request>
-Request RequestForPlayer(std::int64_t userId) {
+Request MakeRequestForPlayer(std::int64_t userId) {
   Request request;
   request.UserID = userId;
   return request;
@@ -121,7 +121,7 @@ Reply<bool> JoinGuild(std::string guid) {
   });
 }
 
-bool IsGuildApplicationDue() {
+bool IsGuildApplicationCheckDue() {
   return !Self().HasJoinedGuild && Self().HasRequestedGuildJoin && GuildState::IsOld(Self().LastGuildJoinCheckTime);
 }
 
@@ -235,12 +235,12 @@ Reply<std::vector<GuildState::GuildMemberInfo>> FetchGuildApplicants() {
 }
 
 Reply<> AcceptGuildApplicant(std::int64_t userId) {
-  return AskWithoutAlert(RequestForPlayer<AcceptGuildMemberRequest>(userId),
+  return AskWithoutAlert(MakeRequestForPlayer<AcceptGuildMemberRequest>(userId),
                          [](const auto&) { Guilds().SetMyGuildUpdateTime(0); });  // the stored member list is outdated
 }
 
 Reply<> RefuseGuildApplicant(std::int64_t userId) {
-  return AskWithoutAlert(RequestForPlayer<DenyGuildApplicationRequest>(userId));
+  return AskWithoutAlert(MakeRequestForPlayer<DenyGuildApplicationRequest>(userId));
 }
 
 Reply<> SetGuildFreeJoin(bool isFreeJoin) {
@@ -270,12 +270,12 @@ Reply<> LevelUpGuild() {
 
 Reply<> ExpelGuildMember(std::int64_t userId) {
   if (IsGuildAtWar()) return LogAndRefuse();
-  return AskWithoutAlert(RequestForPlayer<ExpelGuildMemberRequest>(userId),
+  return AskWithoutAlert(MakeRequestForPlayer<ExpelGuildMemberRequest>(userId),
                          [userId](const auto&) { Guilds().RemoveMember(userId); });
 }
 
 Reply<> ChangeGuildMaster(std::int64_t userId) {
-  return AskWithoutAlert(RequestForPlayer<ChangeGuildMasterRequest>(userId),
+  return AskWithoutAlert(MakeRequestForPlayer<ChangeGuildMasterRequest>(userId),
                          [](const auto&) { Self().IsGuildMaster = false; });
 }
 
@@ -286,19 +286,19 @@ Reply<> DismissGuild() {
 Reply<> PurchaseOutpost() { return AskWithoutAlert(PurchaseOutpostRequest()); }
 
 Reply<> AssignToOutpost(std::int32_t sector, std::int32_t location, std::int64_t userId) {
-  auto request = RequestForPlayer<AssignUserToOutpostRequest>(userId);
+  auto request = MakeRequestForPlayer<AssignUserToOutpostRequest>(userId);
   request.SectorID = sector;
   request.LocationID = location;
   return AskWithoutAlert(request);
 }
 
-Reply<> RetractFromOutpost(std::int32_t sector, std::int32_t location) {
+Reply<> RemoveFromOutpost(std::int32_t sector, std::int32_t location) {
   RetractUserFromOutpostRequest request;
   request.SectorID = sector;
   request.LocationID = location;
   return AskWithoutAlert(request);
 }
 
-Reply<> RetreatFromOutpost() { return AskWithoutAlert(RetreatFromAssignedOutpostRequest()); }
+Reply<> LeaveOutpost() { return AskWithoutAlert(RetreatFromAssignedOutpostRequest()); }
 
 }  // namespace talvora::Actions

@@ -23,7 +23,7 @@ Reply<> FetchListedGuild(GuildState::GuildManager::GuildInfoSort list, std::stri
 
 Reply<bool> JoinGuild(std::string guid);  // false if the master must accept the player first
 // True if the player has applied to a guild, and it is time to check the application again.
-bool IsGuildApplicationDue();
+bool IsGuildApplicationCheckDue();
 Reply<> CheckGuildApplication();
 
 Reply<bool> IsGuildNameFree(std::string name);
@@ -69,7 +69,7 @@ Reply<> DismissGuild();
 
 Reply<> PurchaseOutpost();
 Reply<> AssignToOutpost(std::int32_t sector, std::int32_t location, std::int64_t userId);
-Reply<> RetractFromOutpost(std::int32_t sector, std::int32_t location);
-Reply<> RetreatFromOutpost();
+Reply<> RemoveFromOutpost(std::int32_t sector, std::int32_t location);
+Reply<> LeaveOutpost();
 
 }  // namespace talvora::Actions

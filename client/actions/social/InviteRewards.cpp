@@ -8,7 +8,7 @@
 
 namespace talvora::Actions {
 
-InviteReward PendingInviteReward(std::int64_t playingFriends) {
+InviteReward FindPendingInviteReward(std::int64_t playingFriends) {
   for (const auto& row : PlayerRows().GetRewardDatas(PlayerTables::RewardCategory::InviteFriend)) {
     if (row->Start > playingFriends || PlayerRecords().GetRewardData(row->Id)) continue;
     const Rewards::Reward* first = row->RewardItems.Item(0);

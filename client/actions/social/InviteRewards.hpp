@@ -16,7 +16,7 @@ struct InviteReward {
   std::int32_t FriendCount = 0;  // number of friends required
 };
 // Returns the first unclaimed reward for which `playingFriends` is high enough.
-InviteReward PendingInviteReward(std::int64_t playingFriends);
+InviteReward FindPendingInviteReward(std::int64_t playingFriends);
 Reply<Rewards> ClaimInviteReward(const InviteReward& reward);
 
 }  // namespace talvora::Actions

@@ -15,7 +15,7 @@ FriendState::FriendTownDeco& VisitedTown() { return Friends().FriendTownDecoData
 
 // Creates a request with the id of the visited village's owner.
 template <class Request>
-Request RequestForHost() {
+Request MakeRequestForHost() {
   Request request;
   request.UserID = VisitedTown().UserId;
   return request;
@@ -51,7 +51,7 @@ Verdict CanSendGem() { return Check(!Game().IsMyVillage() && VisitedTown().IsRec
 
 Reply<> SendGem() {
   if (const Verdict verdict = CanSendGem(); !verdict) return LogAndRefuse(verdict);
-  const auto request = RequestForHost<TownSendGemRequest>();
+  const auto request = MakeRequestForHost<TownSendGemRequest>();
   const AskOptions options{.ShowWaiting = true,
                            .Alerts = {{NetworkResultCode::DUPLICATE_REQUEST, "SOCIAL_FRIEND_ERROR_SEND_GEM_ALREADY"},
                                       {NetworkResultCode::NOT_A_FRIEND, "SOCIAL_FRIEND_ERROR_SEND_GEM_ONLY_FRIEND"},
@@ -70,7 +70,7 @@ Verdict CanCatchPiggy() { return Check(!Game().IsMyVillage() && VisitedTown().Is
 
 Reply<CaughtPiggy> CatchPiggy() {
   if (const Verdict verdict = CanCatchPiggy(); !verdict) return LogAndRefuse<CaughtPiggy>(verdict);
-  const auto request = RequestForHost<TownPiggyCaptureRequest>();
+  const auto request = MakeRequestForHost<TownPiggyCaptureRequest>();
   const AskOptions::Alert gone{NetworkResultCode::REQUEST_OUT_OF_SEQUENCE,
                                "SOCIAL_FRIEND_POPUP_MESSAGE_CATCH_PIGGY_OUT_OF_SEQUENCE"};
   return Ask(request, {.ShowWaiting = true, .Alerts = {gone}},

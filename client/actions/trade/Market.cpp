@@ -127,7 +127,7 @@ Reply<> UnlockAtMarket(std::int32_t goodId) {
              });
 }
 
-Reply<> SettleMarket(bool sendImmediately) {
+Reply<> FetchMarketResult(bool sendImmediately) {
   if (!Markets().IsMarketRewardExist()) return LogAndRefuse();
   const AskOptions options{
       .SendImmediately = sendImmediately, .ShowWaiting = sendImmediately, .ShowAlert = sendImmediately};
@@ -140,7 +140,7 @@ Reply<> SettleMarket(bool sendImmediately) {
     if (gold < Self().Gold())  // SetGold already counts increases
       Count(ActionTypes::MONEY_ACQUIRED, static_cast<std::int32_t>(Currency::Gold), gold - Self().Gold());
     const auto more = gainOf(answer.MarketIncome) - gainOf(Markets().GetMarketReward().GetIncome());
-    if (more != 0 && !Markets().HadEndedAtStart()) Count(ActionTypes::Gold_Gain_FromTradeMarket, -1, more);
+    if (more != 0 && !Markets().HadClosedBeforeStart()) Count(ActionTypes::Gold_Gain_FromTradeMarket, -1, more);
     Self().SetGold(gold);
     Markets().SetMarketRewardExist(false);
     Markets().SetMarketReward(answer.MarketIncome,

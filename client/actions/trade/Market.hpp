@@ -25,6 +25,6 @@ Reply<> UnlockAtMarket(std::int32_t goodId);
 
 // Fetches the result of a closed market, which replaces the client's own calculation. If not sent immediately, the
 // request is added to the next batch, and a failure isn't shown.
-Reply<> SettleMarket(bool sendImmediately = true);
+Reply<> FetchMarketResult(bool sendImmediately = true);
 
 }  // namespace talvora::Actions

@@ -150,7 +150,7 @@ Reply<> BuyAtStand(std::int64_t owner, std::int32_t slotId, std::int32_t itemId)
   });
 }
 
-std::int64_t SecondsToNewStandMarket() {
+std::int64_t SecondsToStandMarketRefresh() {
   const auto row = MarketRows().GetStand();
   if (!row) return 0;
   const auto due = static_cast<std::int64_t>(Stands().GetMarketStandsRefreshedTime()) + row->NewspaperRefresh;

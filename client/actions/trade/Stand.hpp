@@ -41,7 +41,7 @@ std::int32_t PriceToPay(const StandState::StandSlot& offer);
 Verdict CanBuyAtStand(std::int32_t slotId, std::int32_t itemId);
 Reply<> BuyAtStand(std::int64_t owner, std::int32_t slotId, std::int32_t itemId);
 
-std::int64_t SecondsToNewStandMarket();  // 0 if a new list is available
-Reply<> FetchStandMarket();              // clears the list, which stays empty if the request fails
+std::int64_t SecondsToStandMarketRefresh();  // 0 if a new list is available
+Reply<> FetchStandMarket();                  // clears the list, which stays empty if the request fails
 
 }  // namespace talvora::Actions

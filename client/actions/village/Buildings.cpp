@@ -15,7 +15,7 @@ namespace {
 using BuildingStatus = Building::State;
 
 template <class Request>
-Request About(const Building& building) {
+Request MakeBuildingRequest(const Building& building) {
   Request request;
   if constexpr (requires { request.UID; }) request.UID = static_cast<std::uint16_t>(building.UniqueId);
   if constexpr (requires { request.Rotate; }) {
@@ -35,7 +35,7 @@ Gains BuyBuilding(const BuildingState::BuildingPtr& building) {
   Buildings().AddBuildingData(building);
   building->DecreaseCurreny();
 
-  auto request = About<BuildingPurchaseRequest>(*building);
+  auto request = MakeBuildingRequest<BuildingPurchaseRequest>(*building);
   request.BuildingId = static_cast<std::uint16_t>(building->BuildingId);
   request.StartTime = building->StartTime;
   Report(request);
@@ -56,7 +56,7 @@ Gains IncreaseLevel(Building& building) {
 
 template <class Request>
 void PayForRemainingTime(const Building& building) {
-  auto request = About<Request>(building);
+  auto request = MakeBuildingRequest<Request>(building);
   request.CompleteTime = Timer::Now();
   request.Gem = building.GetCompletePriceLeftTime(request.CompleteTime);
   Report(request);
@@ -65,11 +65,11 @@ void PayForRemainingTime(const Building& building) {
 
 }  // namespace
 
-std::int32_t OwnIdOf(const Building& building) {
+std::int32_t GetOwnBuildingId(const Building& building) {
   return Buildings().GetOwnBuilding(building.UniqueId) == &building ? building.UniqueId : VillageGrid::NoBuilding;
 }
 
-VillageGrid OwnGrid() { return Acting().GetVillage(VillageGrid::NoBuilding); }
+VillageGrid BuildOwnVillageGrid() { return Acting().GetVillageGrid(VillageGrid::NoBuilding); }
 
 Verdict CanGetBuilding(std::int32_t buildingId) {
   return Buildings().GetBuildingInventory(buildingId) ? Verdict{} : CanBuyBuilding(buildingId);
@@ -78,32 +78,34 @@ Verdict CanGetBuilding(std::int32_t buildingId) {
 Verdict CanPlace(const Building& building) {
   const Spot spot = Spot::Of(building);
   return building.Status == BuildingStatus::Prepare ? CanBuyBuilding(building.BuildingId, spot)
-                                                    : CanSetUpBuilding(OwnIdOf(building), spot);
+                                                    : CanSetUpBuilding(GetOwnBuildingId(building), spot);
 }
 
 ActionResult Place(const BuildingState::BuildingPtr& building) {
   if (const Verdict verdict = CanPlace(*building); !verdict) return LogIfRefused(verdict);
   if (building->Status == BuildingStatus::Prepare) return BuyBuilding(building);
-  Report(About<BuildingSetUpRequest>(*building));
+  Report(MakeBuildingRequest<BuildingSetUpRequest>(*building));
   building->SetStatus(BuildingStatus::Normal);
   return Gains();
 }
 
-Verdict CanConfirmMove(const Building& building) { return CanMoveBuilding(OwnIdOf(building), Spot::Of(building)); }
+Verdict CanConfirmMove(const Building& building) {
+  return CanMoveBuilding(GetOwnBuildingId(building), Spot::Of(building));
+}
 
 Verdict ConfirmMove(Building& building, Spot from) {
   if (Spot::Of(building) == from) return {};
   const Verdict verdict = CanConfirmMove(building);
   if (verdict)
-    Report(About<BuildingMoveRequest>(building));
+    Report(MakeBuildingRequest<BuildingMoveRequest>(building));
   else
-    from.Put(building);
+    from.ApplyTo(building);
   return LogIfRefused(verdict);
 }
 
-Verdict PutAway(Building& building) {
-  if (const Verdict verdict = CanPutAway(building); !verdict) return LogIfRefused(verdict);
-  Report(About<BuildingRemoveRequest>(building));
+Verdict MoveToInventory(Building& building) {
+  if (const Verdict verdict = CanMoveToInventory(building); !verdict) return LogIfRefused(verdict);
+  Report(MakeBuildingRequest<BuildingRemoveRequest>(building));
   building.SetStatus(BuildingStatus::Inventory);
   return {};
 }
@@ -111,7 +113,7 @@ Verdict PutAway(Building& building) {
 Verdict Enable(Building& building) {
   if (const Verdict verdict = CanEnable(building); !verdict) return LogIfRefused(verdict);
   const auto& row = building.MasterDataBuilding();
-  Report(About<BuildingEnableRequest>(building));
+  Report(MakeBuildingRequest<BuildingEnableRequest>(building));
   Self().DecreaseGoods(row->ActivationPriceType, row->ActivationPrice);
   building.SetStatus(BuildingStatus::Normal);
   Count(ActionTypes::BuildingActivation_BuildingId, building.BuildingId);
@@ -122,7 +124,7 @@ ActionResult Upgrade(Building& building, Missing missing) {
   if (const Verdict verdict = CanUpgrade(building, missing); !verdict) return LogIfRefused(verdict);
   const auto row = building.MasterDataBuildingUpgrade();
   const Materials materials = UpgradeMaterials(building);
-  auto request = About<BuildingUpgradeRequest>(building);
+  auto request = MakeBuildingRequest<BuildingUpgradeRequest>(building);
   request.Gem = static_cast<std::int32_t>(GemsForMissing(materials));
   Self().DecreaseGoods(row->UpgradePriceType, row->UpgradePrice);
   Self().DecreaseGoods(Currency::Gem, request.Gem);
@@ -153,7 +155,7 @@ ActionResult Finish(Building& building) {
 
 Verdict AddSlot(Building& building) {
   if (const Verdict verdict = CanAddSlot(building); !verdict) return LogIfRefused(verdict);
-  auto request = About<BuildingSlotAddRequest>(building);
+  auto request = MakeBuildingRequest<BuildingSlotAddRequest>(building);
   request.Gem = static_cast<std::int32_t>(building.GetSlotAddPrice());  // Gem holds the price in any currency
   Report(request);
   ++building.SlotCount;

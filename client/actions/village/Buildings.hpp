@@ -13,10 +13,10 @@ using Building = BuildingState::Building;
 using talvora::Spot;
 
 // Returns the building's unique id. For a friend's building, returns an unused id, so that all checks fail.
-std::int32_t OwnIdOf(const Building& building);
+std::int32_t GetOwnBuildingId(const Building& building);
 
 // Builds the grid of the player's own village. Too slow to call in every frame of a drag.
-VillageGrid OwnGrid();
+VillageGrid BuildOwnVillageGrid();
 
 // Succeeds if the player has a stored building of this kind, or can buy one.
 Verdict CanGetBuilding(std::int32_t buildingId);
@@ -31,11 +31,11 @@ Verdict CanConfirmMove(const Building& building);
 Verdict ConfirmMove(Building& building, Spot from);
 
 // Moves the building to the inventory, from where it can be placed again.
-inline Verdict CanPutAway(const Building& building) { return CanStoreBuilding(OwnIdOf(building)); }
-Verdict PutAway(Building& building);
+inline Verdict CanMoveToInventory(const Building& building) { return CanStoreBuilding(GetOwnBuildingId(building)); }
+Verdict MoveToInventory(Building& building);
 
 // Enables a building that is in the village from the start, but disabled.
-inline Verdict CanEnable(const Building& building) { return CanEnableBuilding(OwnIdOf(building)); }
+inline Verdict CanEnable(const Building& building) { return CanEnableBuilding(GetOwnBuildingId(building)); }
 Verdict Enable(Building& building);
 
 // If an upgrade has no duration, Upgrade finishes it immediately.
@@ -43,21 +43,21 @@ inline Materials UpgradeMaterials(const Building& building) {
   return BuildingUpgradeMaterials(building.BuildingId, building.Level);
 }
 inline Verdict CanUpgrade(const Building& building, Missing missing = Missing::Refuse) {
-  return CanUpgradeBuilding(OwnIdOf(building), missing);
+  return CanUpgradeBuilding(GetOwnBuildingId(building), missing);
 }
 ActionResult Upgrade(Building& building, Missing missing = Missing::Refuse);
 
 // Finishes a construction or an upgrade. Costs gems if there is time left. The building's state changes to
 // SetupComplete or UpgradeComplete, and then to Normal.
 inline Verdict CanFinish(const Building& building) {
-  return CanFinishBuilding(OwnIdOf(building), building.Status == Building::State::Upgrading
-                                                  ? BuildingWork::Upgrade
-                                                  : BuildingWork::Construction);
+  return CanFinishBuilding(GetOwnBuildingId(building), building.Status == Building::State::Upgrading
+                                                           ? BuildingWork::Upgrade
+                                                           : BuildingWork::Construction);
 }
 ActionResult Finish(Building& building);
 
 // Adds a slot to a factory or the bird camp. Costs Building::GetSlotAddPrice.
-inline Verdict CanAddSlot(const Building& building) { return CanAddSlot(OwnIdOf(building)); }
+inline Verdict CanAddSlot(const Building& building) { return CanAddSlot(GetOwnBuildingId(building)); }
 Verdict AddSlot(Building& building);
 
 struct ShotStar {

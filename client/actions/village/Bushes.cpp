@@ -17,7 +17,7 @@ Reply<ClearedBush> ClearBush(std::int32_t bushId, const std::vector<GridPoint>& 
 Reply<ClearedBush> ClearBushUnchecked(std::int32_t bushId, const std::vector<GridPoint>& spared) {
   const auto bush = VillageRows().GetBushData(bushId);
   const auto rewards = bush->RewardItems.GetRewardTypeItems(RewardType::BushItemBox);
-  VillageGrid grid = OwnGrid();
+  VillageGrid grid = BuildOwnVillageGrid();
   for (const GridPoint cell : spared) grid.MarkBushItemBox(cell, -1, -1);
   const auto cells = grid.GetEmptyPositionInBush(bushId, rewards.size(), App::current().random());
   BushUnlockRequest request;

@@ -31,7 +31,7 @@ Verdict Make(const Building& factory, std::int32_t itemId) {
 Verdict CanFinishMaking(const Building& factory) {
   const auto& jobs = Items().GetItemMakeList(factory.UniqueId);
   const bool hasTimeLeft = jobs.EndTimeOf(0, ItemMaking::GetMakingSeconds) > Timer::Now();
-  return AllOf({Check(hasTimeLeft, Reason::WrongState), CanFinishMaking(OwnIdOf(factory))});
+  return AllOf({Check(hasTimeLeft, Reason::WrongState), CanFinishMaking(GetOwnBuildingId(factory))});
 }
 
 ActionResult FinishMaking(const Building& factory) {

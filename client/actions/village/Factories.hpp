@@ -6,7 +6,9 @@
 
 namespace talvora::Actions {
 
-inline Verdict CanMake(const Building& factory, std::int32_t itemId) { return CanMake(OwnIdOf(factory), itemId); }
+inline Verdict CanMake(const Building& factory, std::int32_t itemId) {
+  return CanMake(GetOwnBuildingId(factory), itemId);
+}
 Verdict Make(const Building& factory, std::int32_t itemId);
 
 // Finishes the current job immediately. Costs ItemMaking::GetCompletePrice in gems. The gains are the products,
@@ -16,7 +18,7 @@ ActionResult FinishMaking(const Building& factory);
 
 // Collects finished products in order, until the room runs out. In the gains, each product is followed by its
 // experience. The remaining products stay in GetItemCompleteList.
-inline Verdict CanCollectItems(const Building& factory) { return CanCollectItems(OwnIdOf(factory)); }
+inline Verdict CanCollectItems(const Building& factory) { return CanCollectItems(GetOwnBuildingId(factory)); }
 ActionResult CollectItems(const Building& factory);
 
 }  // namespace talvora::Actions

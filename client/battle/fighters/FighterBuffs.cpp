@@ -9,7 +9,7 @@
 namespace talvora {
 namespace {
 
-std::chrono::milliseconds WholeMilliseconds(float seconds) {
+std::chrono::milliseconds ToMilliseconds(float seconds) {
   return std::chrono::milliseconds(static_cast<std::int64_t>(seconds * 1000));
 }
 
@@ -32,12 +32,12 @@ void MapObjectBattleCharacter::AddBuffDebuff(std::int32_t buffDebuffId, std::int
 
   const DateTime now = Timer::GetUtcDateTime();
   Object* effect = ShowSkillEffect(row->GetEffectName(), GetLink(row->GetEffectLink()), row->GetEffectLinkOffset());
-  buffDebuffs_.push_back({row, now, now + WholeMilliseconds(row->GetDuration()), str, BorrowedEffect(effect)});
-  ApplyInstantly(*row, str);
+  buffDebuffs_.push_back({row, now, now + ToMilliseconds(row->GetDuration()), str, BorrowedEffect(effect)});
+  ApplyImmediateEffect(*row, str);
   PlaySkillSound(row->GetEffectSoundName());
 }
 
-void MapObjectBattleCharacter::ApplyInstantly(const SkillTables::SkillBuffDebuff& row, std::int32_t str) {
+void MapObjectBattleCharacter::ApplyImmediateEffect(const SkillTables::SkillBuffDebuff& row, std::int32_t str) {
   switch (row.GetSort()) {
     case BuffSort::Frozen:
       return SetSpeedRate(row.GetParameter() / 100);
@@ -93,7 +93,7 @@ void MapObjectBattleCharacter::ProcessBuffDebuff() {
     }
     ++i;
     // Apply at most one missed tick per frame.
-    const DateTime nextTick = entry.AppliedTime + WholeMilliseconds(entry.Row->GetApplyDelay());
+    const DateTime nextTick = entry.AppliedTime + ToMilliseconds(entry.Row->GetApplyDelay());
     if (entry.Row->GetApplyDelay() == 0 || now < nextTick) continue;
     entry.AppliedTime = nextTick;
     if (BuffSortOf(entry) == BuffSort::PoisonOrBurn) TakeDamage(PercentOf(entry.Str, entry.Row->GetParameter()));

@@ -11,14 +11,15 @@
 namespace talvora {
 namespace {
 
-std::int32_t DriverSkillStrOf(std::int32_t unitId) {
+std::int32_t DriverSkillStrengthOf(std::int32_t unitId) {
   const auto* unit = Units().GetUnit(unitId);
   const auto level = static_cast<std::uint32_t>(unit ? unit->GetDriverSkillLevel() : 1);
   const auto row = UnitRows().GetUnitSkillUpgrade(unitId, level);
   return row ? static_cast<std::int32_t>(row->DriverSkillStr) : 0;
 }
 
-bool IsHitByDriver(const SkillTables::SkillHit& hit, Vec3 ground, const Fighter* touched, const Fighter& candidate) {
+bool IsHitByDriverSkill(const SkillTables::SkillHit& hit, Vec3 ground, const Fighter* touched,
+                        const Fighter& candidate) {
   switch (hit.GetRangeType()) {
     using enum SkillTables::SkillHit::RangeType;
     case BattleField:
@@ -91,9 +92,9 @@ void FighterGroup::UnitSkillActionHit(std::int32_t skillId, std::int32_t skillHi
 
   Candidates candidates;
   GatherCandidates(skill->GetTargetType(), {units_, monsters_}, candidates);
-  const Striker driver{.Id = unitId_, .Str = DriverSkillStrOf(unitId_)};
+  const Striker driver{.Id = unitId_, .Str = DriverSkillStrengthOf(unitId_)};
   for (Fighter* candidate : candidates) {
-    if (IsHitByDriver(*hit, groundTargetPosition, touched, *candidate))
+    if (IsHitByDriverSkill(*hit, groundTargetPosition, touched, *candidate))
       ApplyHit(*skill, *hit, driver, *this, *candidate);
   }
 }

@@ -24,7 +24,7 @@ Object* MapObjectBattleCharacter::GetLink(SkillTables::Link link) const {
   }
 }
 
-void MapObjectBattleCharacter::ReturnSkillEffects() {
+void MapObjectBattleCharacter::ReturnSkillEffectsToPool() {
   for (SkillEffect* effect : object().getAllInChildren<SkillEffect>(true)) {
     ReturnToPool(effect->object());
     effect->setEnabled(true);  // the effect may be paused

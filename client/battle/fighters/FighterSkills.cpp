@@ -28,7 +28,7 @@ bool IsInShape(const SkillTables::SkillHit& hit, Vec3 origin, float degree, cons
   }
 }
 
-void Reflect(const SkillTables::SkillHit& hit, Fighter& actor) {
+void ApplyEffectToActor(const SkillTables::SkillHit& hit, Fighter& actor) {
   using Type = SkillTables::SkillHit::DamageHealType;
   const std::int32_t amount = PercentOf(actor.GetStr(), hit.GetReflectDamageHealAmount());
   if (hit.GetReflectDamageHealType() == Type::Damage) actor.TakeDamage(amount);
@@ -42,7 +42,7 @@ Fighter::SkillChoice MapObjectBattleCharacter::SelectSkill() {
   if (skillCount < 1) return {};
   const auto timeRate =
       group_->IsInDungeon() ? static_cast<std::int32_t>(group_->GetNormalizedRemainTime() * 100) : 100;
-  const std::int32_t hpRate = GetHpRate();
+  const std::int32_t hpRate = GetHpPercent();
   if (!skillRate_ || timeRate != timeRate_ || hpRate != hpRate_) {
     timeRate_ = timeRate;
     hpRate_ = hpRate;
@@ -127,7 +127,7 @@ void MapObjectBattleCharacter::ActionHit(std::int32_t skillId, std::int32_t skil
   }
   for (Fighter* struck : candidates_)
     ApplyHit(*skill, *hit, {GetId(), isMonster(), GetStr(), GetLevel(), range != RangeType::Target}, *group_, *struck);
-  Reflect(*hit, *this);
+  ApplyEffectToActor(*hit, *this);
 }
 
 void MapObjectBattleCharacter::ActionFireProjectile(std::int32_t skillId, std::int32_t skillProjectileId, float degree,

@@ -17,7 +17,9 @@ constexpr NameHash ActionClips[] = {"Base Layer.Action1", "Base Layer.Action2", 
 constexpr float WalkStoppingDistance = 3;
 constexpr float ShadowScale = 0.3f;  // relative to the fighter's radius
 
-bool IsAction(Fighter::State state) { return state >= Fighter::State::Action1 && state <= Fighter::State::Action5; }
+bool IsActionState(Fighter::State state) {
+  return state >= Fighter::State::Action1 && state <= Fighter::State::Action5;
+}
 
 bool HasActionEnded(Animator& animator) {
   const StateInfo playing = animator.currentState();
@@ -87,10 +89,10 @@ FighterList& MapObjectBattleCharacter::GetEnemyList() const {
 
 std::int32_t MapObjectBattleCharacter::GetStr() const {
   const BuffDebuff* buff = GetBuffDebuff(BuffSort::StrUp);
-  return buff ? PercentOf(GetBaseStr(), buff->Row->GetParameter() + 100) : GetBaseStr();
+  return buff ? PercentOf(GetBaseStrength(), buff->Row->GetParameter() + 100) : GetBaseStrength();
 }
 
-std::int32_t MapObjectBattleCharacter::GetHpRate() const {
+std::int32_t MapObjectBattleCharacter::GetHpPercent() const {
   return GetMaxHp() > 0 ? static_cast<std::int32_t>(std::int64_t{GetHp()} * 100 / GetMaxHp()) : 0;
 }
 
@@ -115,7 +117,7 @@ void MapObjectBattleCharacter::LoseHp(std::int32_t damage) {
   if (IsDead()) return;
   const std::int32_t taken = std::min(GetHp(), damage);
   DecreaseHp(taken);
-  CountHpLoss(taken);
+  RecordHpLoss(taken);
   if (GetHp() < 1) SetState(State::Dead);
 }
 
@@ -126,10 +128,10 @@ void MapObjectBattleCharacter::TakeHeal(std::int32_t heal, bool /*isRevive*/) {
 void MapObjectBattleCharacter::RestoreHp(std::int32_t heal) {
   const std::int32_t healed = std::min(GetMaxHp() - GetHp(), heal);
   IncreaseHp(healed);
-  CountHpLoss(-healed);
+  RecordHpLoss(-healed);
 }
 
-void MapObjectBattleCharacter::CountHpLoss(std::int32_t loss) {
+void MapObjectBattleCharacter::RecordHpLoss(std::int32_t loss) {
   if (group_) (isMonster() ? group_->TotalMonsterHpChange : group_->TotalUnitHpChange) += loss;
 }
 
@@ -140,7 +142,7 @@ void MapObjectBattleCharacter::SetAnimatorState(State state) {
 void MapObjectBattleCharacter::SetState(State state) {
   state_ = state;
   SetAnimatorState(state);
-  if (IsAction(state)) {
+  if (IsActionState(state)) {
     StopAgent();
     FaceTarget();
     return StartAction();
@@ -174,7 +176,7 @@ void MapObjectBattleCharacter::StopEverything() {
   StopAgent();
 }
 
-void MapObjectBattleCharacter::EndDeployment() {
+void MapObjectBattleCharacter::InvalidateReferences() {
   ++deployment_;
   skill_ = nullptr;
   skillIndex_ = 0;
@@ -191,7 +193,7 @@ void MapObjectBattleCharacter::StartAgent(float speed) {
   agent_->speed = speed * speedRate_;
   agent_->setNextPosition(object().position());
   agent_->updatePosition = agent_->updateRotation = true;
-  // This fails if the agent isn't on the navigation mesh. ReplanIfLost() then tries again in the next frame.
+  // This fails if the agent isn't on the navigation mesh. ReplanPathIfNeeded() then tries again in the next frame.
   if (!agent_->setDestination(destination_)) agent_->resetPath();
   agent_->resume();
 }
@@ -201,7 +203,7 @@ bool MapObjectBattleCharacter::HasArrived() const {
          agent_->remainingDistance() <= agent_->stoppingDistance;
 }
 
-void MapObjectBattleCharacter::ReplanIfLost() {
+void MapObjectBattleCharacter::ReplanPathIfNeeded() {
   if (!agent_ || agent_->isPathPending()) return;
   const NavPathStatus status = agent_->pathStatus();
   const bool isAtADeadEnd = status == NavPathStatus::Partial && agent_->remainingDistance() <= agent_->stoppingDistance;
@@ -232,7 +234,7 @@ void MapObjectBattleCharacter::ChooseAction() {
   skillIndex_ = choice.Index;
   target_ = choice.Target;
   // Check the state again, because SetTarget() can start an action that immediately stuns or kills this fighter.
-  isInAction_ = choice.Target && SetTarget(choice.Target) && (state_ == State::Run || IsAction(state_));
+  isInAction_ = choice.Target && SetTarget(choice.Target) && (state_ == State::Run || IsActionState(state_));
 }
 
 bool MapObjectBattleCharacter::SetTarget(Fighter* target) {
@@ -243,7 +245,7 @@ bool MapObjectBattleCharacter::SetTarget(Fighter* target) {
   }
   const float reach = GetReachTo(*target);
   if (GroundDistanceSquared(object().position(), target->object().position()) < reach * reach) {
-    EnterAction();
+    SetActionState();
     return true;
   }
   if (GetBuffDebuff(BuffSort::Restriction)) return false;
@@ -254,7 +256,7 @@ bool MapObjectBattleCharacter::SetTarget(Fighter* target) {
 
 void MapObjectBattleCharacter::UpdateAction() {
   if (state_ == State::Run) return ChaseTarget();
-  if (!IsAction(state_)) return;
+  if (!IsActionState(state_)) return;
   FaceTarget();
   if (!animator_ || !HasActionEnded(*animator_)) return;
   SetState(State::Idle);
@@ -265,21 +267,21 @@ void MapObjectBattleCharacter::ChaseTarget() {
   const Fighter* target = target_.Get();
   if (!target)
     // A newly deployed bird first takes a step without a target.
-    return HasArrived() ? SetAnimatorState(State::Idle) : ReplanIfLost();
+    return HasArrived() ? SetAnimatorState(State::Idle) : ReplanPathIfNeeded();
   if (!agent_ || agent_->isPathPending()) return;
   // Check the distance to the old destination before following the target. A moving target would otherwise cause a new
   // path request in each frame, and the fighter would never attack.
   const float reach = GetReachTo(*target);
   if (agent_->pathStatus() == NavPathStatus::Complete &&
       GroundDistanceSquared(object().position(), destination_) <= reach * reach)
-    return EnterAction();
+    return SetActionState();
   const Vec3 goal = target->object().position();
-  if (goal == destination_) return ReplanIfLost();
+  if (goal == destination_) return ReplanPathIfNeeded();
   destination_ = goal;
   agent_->setDestination(goal);
 }
 
-void MapObjectBattleCharacter::EnterAction() {
+void MapObjectBattleCharacter::SetActionState() {
   SetState(State{static_cast<std::int32_t>(State::Action1) + skillIndex_});
 }
 

@@ -98,7 +98,7 @@ class MapObjectBattleCharacter : public Component {
 
   virtual std::int32_t GetHp() const { return 0; }
   virtual std::int32_t GetMaxHp() const { return 0; }
-  std::int32_t GetHpRate() const;  // in percent
+  std::int32_t GetHpPercent() const;  // in percent
   void InitHp() { SetHp(GetMaxHp()); }
   void SetHp(std::int32_t hp);
   void IncreaseHp(std::int32_t hp);
@@ -152,7 +152,7 @@ class MapObjectBattleCharacter : public Component {
   void LoadHpGauge(UIMapHpGauge::Sort sort);
   float GetOverlayHeight() const;  // height of the gauge and the name above the fighter's feet
 
-  virtual std::int32_t GetBaseStr() const { return 0; }
+  virtual std::int32_t GetBaseStrength() const { return 0; }
   virtual void StoreHp(std::int32_t /*hp*/) {}
   virtual void ResistBuffDebuff(BuffSort) {}
   // Called when the fighter has lost its target, or its cool time is over.
@@ -174,10 +174,10 @@ class MapObjectBattleCharacter : public Component {
   void SetAnimatorState(State state);  // plays the state's animation without changing the state
   bool HasArrived() const;
   // Plans a new path if the current path doesn't lead to the destination.
-  void ReplanIfLost();
+  void ReplanPathIfNeeded();
   // Invalidates all FighterRefs to this fighter, and clears its own target.
-  void EndDeployment();
-  void ReturnSkillEffects();
+  void InvalidateReferences();
+  void ReturnSkillEffectsToPool();
 
   State state_ = State::Idle;
   bool isDying_ = false;
@@ -197,15 +197,15 @@ class MapObjectBattleCharacter : public Component {
   void ChaseTarget();
   void FaceTarget();
   float GetReachTo(const Fighter& target) const;
-  void EnterAction();
+  void SetActionState();
   void StartAction();
   Routine Action(RowPtr<Skill> skill, FighterRef target);
   Routine WaitCoolTime();
   void LoseHp(std::int32_t damage);
-  void CountHpLoss(std::int32_t loss);
+  void RecordHpLoss(std::int32_t loss);
 
   void ProcessBuffDebuff();
-  void ApplyInstantly(const SkillTables::SkillBuffDebuff& row, std::int32_t str);
+  void ApplyImmediateEffect(const SkillTables::SkillBuffDebuff& row, std::int32_t str);
 
   void LoadShadow(float scale);
   void UpdateShadowPosition();

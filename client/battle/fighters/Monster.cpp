@@ -98,7 +98,7 @@ void Monster::onUpdate() {
 
 void Monster::UpdateWalk() {
   constexpr float PatrolWaitTime = 1;
-  if (!HasArrived()) return ReplanIfLost();
+  if (!HasArrived()) return ReplanPathIfNeeded();
   if (!CanPatrol()) {
     object().setRotation(initialRotation_);
     return SetState(State::Idle);
@@ -162,7 +162,7 @@ void Monster::Disappear() {
   HideHpGauge();
   HideName();
   object().setActive(false);
-  ReturnSkillEffects();
+  ReturnSkillEffectsToPool();
 }
 
 void Monster::TakeHeal(std::int32_t heal, bool isRevive) {
@@ -200,7 +200,7 @@ void Monster::Reappear() {
 
 void Monster::StandOrPatrol() { CanPatrol() ? ReturnToPost() : SetState(State::Idle); }
 
-UIMapObjectName* Monster::ShowPlate(UIMapObjectName::MapObjectType type, std::string_view textKey) {
+UIMapObjectName* Monster::ShowTextPlate(UIMapObjectName::MapObjectType type, std::string_view textKey) {
   UIMapObjectName* plate = IWorldMap::Current() ? MapMarker::Spawn<UIMapObjectName>() : nullptr;
   if (plate) plate->Init(type, textKey, &object(), Up * GetOverlayHeight());
   return plate;
@@ -213,13 +213,13 @@ void Monster::ShowName() {
   const Plate type = rank == Rank::Normal       ? Plate::NormalMonster
                      : rank == Rank::MiddleBoss ? Plate::MiddleBossMonster
                                                 : Plate::FinalBossMonster;
-  namePlate_ = ShowPlate(type, row_->GetNameTextKey());
+  namePlate_ = ShowTextPlate(type, row_->GetNameTextKey());
 }
 
 void Monster::HideName() { ReturnToPool(namePlate_); }
 
 void Monster::ResistBuffDebuff(BuffSort) {
-  UIMapObjectName* plate = ShowPlate(UIMapObjectName::MapObjectType::ResistBuffDebuff, "BATTLE_RESIST_BUFFDEBUFF");
+  UIMapObjectName* plate = ShowTextPlate(UIMapObjectName::MapObjectType::ResistBuffDebuff, "BATTLE_RESIST_BUFFDEBUFF");
   if (plate && GetTier() == Tier::DungeonBossMonster) plate->SetFontSizeDouble();
 }
 

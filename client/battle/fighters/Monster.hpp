@@ -50,7 +50,7 @@ class Monster : public MapObjectBattleCharacter {
  private:
   enum class Rank { Normal, MiddleBoss, FinalBoss, DungeonBoss };
 
-  std::int32_t GetBaseStr() const override { return record_ ? static_cast<std::int32_t>(record_->Str) : 0; }
+  std::int32_t GetBaseStrength() const override { return record_ ? static_cast<std::int32_t>(record_->Str) : 0; }
   void StoreHp(std::int32_t hp) override;
   void ResistBuffDebuff(BuffSort sort) override;
   void ReturnToPost() override;
@@ -58,7 +58,7 @@ class Monster : public MapObjectBattleCharacter {
   void OnDied() override;
 
   Rank GetRank() const;
-  UIMapObjectName* ShowPlate(UIMapObjectName::MapObjectType type, std::string_view textKey);
+  UIMapObjectName* ShowTextPlate(UIMapObjectName::MapObjectType type, std::string_view textKey);
   void MoveTo(Vec3 position, const Quat& rotation);
   void RestorePosition();
   bool CanPatrol() const;

@@ -58,14 +58,14 @@ void Unit::OnDied() {
 
 void Unit::Disappear() {
   StopEverything();
-  EndDeployment();
+  InvalidateReferences();
   group_ = nullptr;
   record_ = nullptr;
   HideShadow();
   HideHpGauge();
   if (animator_) animator_->setEnabled(true);  // the animator of a paused bird is disabled
   if (agent_) agent_->setEnabled(false);
-  ReturnSkillEffects();
+  ReturnSkillEffectsToPool();
   ReturnToPool(object());
 }
 

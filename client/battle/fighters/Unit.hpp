@@ -40,7 +40,7 @@ class Unit : public MapObjectBattleCharacter {
   void onUpdate() override;
 
  private:
-  std::int32_t GetBaseStr() const override { return numbers_ ? static_cast<std::int32_t>(numbers_->Str) : 0; }
+  std::int32_t GetBaseStrength() const override { return numbers_ ? static_cast<std::int32_t>(numbers_->Str) : 0; }
   void StoreHp(std::int32_t hp) override;
   void OnDied() override;
 

@@ -10,9 +10,9 @@ void BattleEvidence::AddVerifySkill(std::int32_t id, bool isMonster, std::int32_
   UpdateMax(kind.damage.try_emplace(skillHitId, damage).first->second, damage);
 }
 
-Actions::BattleProof BattleEvidence::Extract() { return {Extract(monsters_), Extract(units_)}; }
+Actions::BattleProof BattleEvidence::TakeProof() { return {TakeProof(monsters_), TakeProof(units_)}; }
 
-std::vector<VerifyBattle> BattleEvidence::Extract(Kinds& kinds) {
+std::vector<VerifyBattle> BattleEvidence::TakeProof(Kinds& kinds) {
   std::vector<VerifyBattle> records;
   for (const auto& [id, kind] : std::exchange(kinds, {})) {
     VerifyBattle& record = records.emplace_back();

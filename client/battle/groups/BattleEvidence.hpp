@@ -17,7 +17,7 @@ class BattleEvidence {
   void AddVerifySkill(std::int32_t id, bool isMonster, std::int32_t skillHitId, std::int32_t damage);
 
   // Returns the collected data and clears it.
-  Actions::BattleProof Extract();
+  Actions::BattleProof TakeProof();
 
  private:
   struct BattleInfo {
@@ -27,7 +27,7 @@ class BattleEvidence {
   using Kinds = std::map<std::int32_t, BattleInfo>;
 
   static void UpdateMax(std::int32_t& most, std::int32_t value) { most = std::max(most, value); }
-  static std::vector<VerifyBattle> Extract(Kinds& kinds);
+  static std::vector<VerifyBattle> TakeProof(Kinds& kinds);
 
   Kinds monsters_, units_;
 };

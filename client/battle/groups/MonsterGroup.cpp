@@ -42,7 +42,7 @@ Vec3 RandomWaitingPosition() {
 MonsterGroup::MonsterGroup() : evidence_(std::make_unique<BattleEvidence>()) {}
 MonsterGroup::~MonsterGroup() = default;
 
-void MonsterGroup::Bind(std::int32_t masterId, std::int64_t uniqueId, std::vector<Vec3> wayPoints) {
+void MonsterGroup::InitFromLayout(std::int32_t masterId, std::int64_t uniqueId, std::vector<Vec3> wayPoints) {
   Id = masterId;
   UniqueId = uniqueId;
   IsPatrol = !wayPoints.empty();
@@ -58,14 +58,14 @@ void MonsterGroup::Init() {
   rangeMark_ = object().child(RangeMarkName);
   prison_ = object().getInChildren<PiggyPrison>(true);
   hpRegenDateTime_ = Timer::GetUtcDateTime();
-  GatherMonsters();
-  EnsureTrigger();
+  InitMonsters();
+  AddTriggerIfMissing();
   SetPause(false);
   Refresh();
 }
 
 // Collects the monsters of the current level, and hides the layout's other monsters.
-void MonsterGroup::GatherMonsters() {
+void MonsterGroup::InitMonsters() {
   FighterList& monsters = GetMonsterList();
   monsters.clear();
   boss_ = nullptr;
@@ -88,7 +88,7 @@ void MonsterGroup::GatherMonsters() {
   }
 }
 
-void MonsterGroup::EnsureTrigger() {
+void MonsterGroup::AddTriggerIfMissing() {
   object().layer = Layers::number("IgnoreRaycast");  // or it would intercept taps and dropped birds
   if (!row_ || object().get<Collider>()) return;
   Collider& trigger = object().add<Collider>();
@@ -122,7 +122,7 @@ void MonsterGroup::Refresh() {
   const State state = GetState();
   const bool isBeaten = state == State::BattleComplete || state == State::Regen;
   if (state == State::Battle) ResumeFight();
-  if (isBeaten) ShowDefeated();
+  if (isBeaten) ShowDefeatedState();
   SetMode(isBeaten ? Mode::Disappear : Mode::Normal);
   ShowMonsterName();
   UpdateMapIcon();
@@ -147,7 +147,7 @@ void MonsterGroup::ResumeFight() {
   }
 }
 
-void MonsterGroup::ShowDefeated() {
+void MonsterGroup::ShowDefeatedState() {
   for (Monster* monster : Monsters()) monster->SetDeadState();
   if (GetState() == State::Regen) return HidePiggyPrison();
 
@@ -183,7 +183,7 @@ void MonsterGroup::SetMode(Mode mode) {
   }
 }
 
-bool MonsterGroup::IsTarget() const { return BattleManager::Instance().GetTargetMonsterGroup() == this; }
+bool MonsterGroup::IsCurrentTarget() const { return BattleManager::Instance().GetTargetMonsterGroup() == this; }
 
 float MonsterGroup::GetRangeRadius() const {
   constexpr float ScalePerRadius = 2.5f;
@@ -197,11 +197,11 @@ Vec3 MonsterGroup::GetEdgePoint(Vec3 point) const {
 
 // Keeps birds from being dropped into a pond or under a cloud. They couldn't reach a monster from there, and the fight
 // would never end.
-Vec3 MonsterGroup::NearestWalkablePoint(Vec3 point) const {
+Vec3 MonsterGroup::FindNearestWalkablePoint(Vec3 point) const {
   constexpr float Step = 1;  // distance that a bird can cross without a path
   const NavMesh& mesh = world().service<NavMesh>();
-  const auto start = mesh.nearest(object().position(), GetRangeRadius());
-  const auto goal = mesh.nearest(point, glm::distance(object().position(), point) + GetRangeRadius());
+  const auto start = mesh.findNearest(object().position(), GetRangeRadius());
+  const auto goal = mesh.findNearest(point, glm::distance(object().position(), point) + GetRangeRadius());
   NavPath path;
   if (!start || !goal || !mesh.findPath(*start, *goal, NavAreas::All, path) || path.corners.empty()) return point;
   return GroundDistanceSquared(path.corners.back(), point) <= Step * Step ? point : path.corners.back();
@@ -222,7 +222,7 @@ void MonsterGroup::onTriggerExit(Collider& other) {
 // Shows the chest's icon only after the chest has landed, and the other icons only if the cart can carry birds.
 void MonsterGroup::UpdateMapIcon() {
   const bool isWon = GetState() == State::BattleComplete;
-  if (isWon && (mode_ != Mode::Disappear || world().service<DelayedCalls>().waiting(*this, "UpdateMapIcon"))) return;
+  if (isWon && (mode_ != Mode::Disappear || world().service<DelayedCalls>().isPending(*this, "UpdateMapIcon"))) return;
   const auto* cart = Carts().GetCart();
   if (!isCartInTriggerRange_ || isInDungeon_ || !cart || (!isWon && cart->GetTotalSpaceForUnits() < 1)) return;
   if (Buildings().IsCompleteBuild(BuildingType::BirdCamp)) ShowMapIcon();

@@ -54,7 +54,7 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   float GetRangeRadius() const override;
   Vec3 GetEdgePoint(Vec3 point) const override;
   // Returns `point` if a bird can walk from there to the fight, or else the nearest such point.
-  Vec3 NearestWalkablePoint(Vec3 point) const;
+  Vec3 FindNearestWalkablePoint(Vec3 point) const;
   void ShowMapIcon();
   void HideMapIcon();
   void CallbackClickMapIcon();
@@ -73,10 +73,10 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   Object& GetGroupObject() const override { return object(); }
   std::int32_t GetMasterId() const override { return Id; }
   std::int64_t GetUniqueId() const override { return UniqueId; }
-  void Bind(std::int32_t masterId, std::int64_t uniqueId, std::vector<Vec3> wayPoints) override;
+  void InitFromLayout(std::int32_t masterId, std::int64_t uniqueId, std::vector<Vec3> wayPoints) override;
   void InitFromScene() override { Init(); }
   void ShowBattle() override;
-  Object* BeginBossIntro() override;
+  Object* PrepareBossIntro() override;
   void ShowBossName(bool isShown) override;
   void StartDungeonFight() override;
 
@@ -99,11 +99,11 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
     return tier == Fighter::Tier::BossMonster || tier == Fighter::Tier::DungeonBossMonster;
   }
   std::vector<Monster*> Monsters() const;
-  bool IsTarget() const;
-  void GatherMonsters();
-  void EnsureTrigger();
+  bool IsCurrentTarget() const;
+  void InitMonsters();
+  void AddTriggerIfMissing();
   void ResumeFight();
-  void ShowDefeated();
+  void ShowDefeatedState();
   void RestoreMonsters(bool showsNames);
   void UpdateMapIcon();
   void ShowPiggyPrison();
@@ -126,7 +126,7 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   void CollectChest();
   Routine WinDungeon();
   void LoseDungeon();
-  void HideDisplay() const;
+  void HideBattleScreen() const;
   Routine ShowVictory(Reply<Reservation> confirmation, std::shared_ptr<void> blocked);
   Routine PickUnitsUp();
   void ShowWinPopup(Reservation spoils);

@@ -27,18 +27,18 @@ void CallLater(Component& owner, const char* operation, float seconds) {
 
 }  // namespace
 
-void MonsterGroup::HideDisplay() const {
-  if (auto* display = UIBattleController::Find(); display && IsTarget()) display->Hide();
+void MonsterGroup::HideBattleScreen() const {
+  if (auto* display = UIBattleController::Find(); display && IsCurrentTarget()) display->Hide();
 }
 
 void MonsterGroup::RequestFinishBattle() {
-  HideDisplay();
+  HideBattleScreen();
   HideMapIcon();
-  const auto reply = Actions::WinBattle(*record_, evidence_->Extract());
+  const auto reply = Actions::WinBattle(*record_, evidence_->TakeProof());
   reply.then(*this, [this](const Outcome<Reservation>& outcome) {
     if (outcome) return CallLater(*this, "FinishBattle", ChestDelay);
     // The request has failed. Leave battle mode, because the battle screen is already hidden.
-    if (mode_ == Mode::Battle && !isPaused_ && !world().isEnding()) ExitBattleMode();
+    if (mode_ == Mode::Battle && !isPaused_ && !world().isBeingDestroyed()) ExitBattleMode();
   });
 }
 
@@ -52,16 +52,16 @@ void MonsterGroup::FinishBattle() {
 }
 
 void MonsterGroup::CollectChest() {
-  if (Shortages::Instance().Tell(Actions::CanCollectBattle(*record_))) return;
+  if (Shortages::Instance().Tell(Actions::CanCollectSpoils(*record_))) return;
   world().service<DelayedCalls>().cancel(*this, "UpdateMapIcon");
   HideMapIcon();
   RemoveTreasureBox();
-  start(*this, ShowVictory(Actions::CollectBattle(*record_), UIManager::Instance().BlockTouches()));
+  start(*this, ShowVictory(Actions::CollectSpoils(*record_), UIManager::Instance().BlockTouches()));
 }
 
 Routine MonsterGroup::WinDungeon() {
-  HideDisplay();
-  const auto confirmation = Actions::WinBattle(*record_, evidence_->Extract());
+  HideBattleScreen();
+  const auto confirmation = Actions::WinBattle(*record_, evidence_->TakeProof());
   if (!co_await confirmation) co_return ShowLosePopup();
   while (boss_ && boss_->IsDiying()) co_await nextFrame();
   record_->SetState(State::DungeonRegen);
@@ -69,7 +69,7 @@ Routine MonsterGroup::WinDungeon() {
 }
 
 void MonsterGroup::LoseDungeon() {
-  HideDisplay();
+  HideBattleScreen();
   for (const auto& bird : FighterList(GetUnitList()))
     if (bird) bird->Kill();
   Actions::GiveUpBattle(*record_);

@@ -25,7 +25,7 @@ namespace {
 constexpr std::chrono::seconds HpRegenPause{1};
 
 // Returns Euler angles from 0 to 360 degrees.
-Vec3 AnglesOf(const Object& object) { return glm::mod(toEuler(object.rotation()) + 360.0f, 360.0f); }
+Vec3 EulerAnglesOf(const Object& object) { return glm::mod(toEuler(object.rotation()) + 360.0f, 360.0f); }
 
 std::vector<Proto_DeployedMonster> SnapshotsOf(const std::vector<Monster*>& monsters) {
   std::vector<Proto_DeployedMonster> snapshots;
@@ -34,7 +34,7 @@ std::vector<Proto_DeployedMonster> SnapshotsOf(const std::vector<Monster*>& mons
     snapshot.ID = monster->UniqueId;
     snapshot.MonsterId = monster->Id;
     snapshot.HP = monster->GetHp();
-    Actions::SetTransform(snapshot, monster->object().position(), AnglesOf(monster->object()));
+    Actions::SetTransform(snapshot, monster->object().position(), EulerAnglesOf(monster->object()));
   }
   return snapshots;
 }
@@ -46,7 +46,7 @@ Proto_DeployedUnit SnapshotOf(const Unit& bird) {
   snapshot.Level = bird.Level();
   snapshot.HP = bird.GetHp();
   snapshot.CartId = static_cast<std::int16_t>(bird.CartId());
-  Actions::SetTransform(snapshot, bird.object().position(), AnglesOf(bird.object()));
+  Actions::SetTransform(snapshot, bird.object().position(), EulerAnglesOf(bird.object()));
   return snapshot;
 }
 
@@ -70,7 +70,7 @@ void MonsterGroup::ShowBattle() {
   UIBattleController::Open().Show(*this);
 }
 
-Object* MonsterGroup::BeginBossIntro() {
+Object* MonsterGroup::PrepareBossIntro() {
   Object* boss = nullptr;
   if (rangeMark_) rangeMark_->setActive(false);
   for (Monster* monster : Monsters()) {
@@ -166,7 +166,7 @@ void MonsterGroup::UpdateCamp() {
 
 void MonsterGroup::UpdateDungeon() {
   const BattleManager& battle = BattleManager::Instance();
-  if (!IsTarget() || GetState() != State::Battle || !battle.IsBattleFinished()) return;
+  if (!IsCurrentTarget() || GetState() != State::Battle || !battle.IsBattleFinished()) return;
   if (battle.GetRemainTime() > 0 && GetAliveMonsterCount() == 0)
     start(*this, WinDungeon());
   else
@@ -214,7 +214,7 @@ void MonsterGroup::UnitDie(Fighter& unit) {
   if (GetUnitCount() > 0 || isWon) return;
   RequestUpdatedMonsterStatus();
   hpRegenDateTime_ = Timer::GetUtcDateTime() + HpRegenPause;
-  if (!isInDungeon_ && IsTarget() && CountBirdsInCart() == 0) Popups::ShowAlertMessage(TextOf("BATTLE_GUIDE"));
+  if (!isInDungeon_ && IsCurrentTarget() && CountBirdsInCart() == 0) Popups::ShowAlertMessage(TextOf("BATTLE_GUIDE"));
 }
 
 void MonsterGroup::RequestUpdatedMonsterStatus() {

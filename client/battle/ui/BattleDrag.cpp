@@ -21,18 +21,18 @@ constexpr float RangeScaleCorrectionValue = 1.5f;
 bool IsAiming() { return BattleManager::Instance().GetMode() == BattleManager::Mode::Skill; }
 
 // Returns a point slightly above the finger, which would otherwise hide the bird.
-Vec2 AboveFinger(Vec2 finger) { return finger + Vec2(0, 0.03f * World::current().service<Viewport>().size.x); }
+Vec2 PointAboveFinger(Vec2 finger) { return finger + Vec2(0, 0.03f * World::current().service<Viewport>().size.x); }
 
 bool IsGround(const Object& object) {
   return object.tag == MapTags::Terrain || object.tag == MapTags::TutorialTerrain ||
          object.tag == MapTags::MonsterGroupRange;
 }
-bool IsNoFighter(const Object& object) { return !object.getInParents<Fighter>(); }
+bool IsNotFighter(const Object& object) { return !object.getInParents<Fighter>(); }
 bool IsMonster(const Object& object) { return object.tag == "Monster"; }
 
 // Returns the nearest hit under a pixel. Ignores objects for which `counts` returns false.
 template <class Counts>
-std::optional<RayHit> FirstHit(Vec2 pixel, Counts counts) {
+std::optional<RayHit> FindFirstHit(Vec2 pixel, Counts counts) {
   World& world = World::current();
   const Camera* camera = Camera::main(world);
   if (!camera) return {};
@@ -52,7 +52,7 @@ void ScaleParticles(const Object& effect, float scale) {
 
 }  // namespace
 
-void BattleDrag::Begin(MonsterGroup& group, Action<Vec3> onDrop) {
+void BattleDrag::EnableDragging(MonsterGroup& group, Action<Vec3> onDrop) {
   group_ = group;
   onDrop_ = std::move(onDrop);
   Scroll->OnLeave = {this, &BattleDrag::OnLeaveBar};
@@ -68,7 +68,7 @@ void BattleDrag::OnLeaveBar(Object& pressed, PointerEvent&) {
   const auto skill = BirdKinds::SkillRow(unitId);
   const std::int32_t needed = IsAiming() && skill ? std::int32_t{skill->SkillRequiredUnitCount} : 1;
   if (!group_ || CountBirdsInCart(unitId) < std::max(needed, 1)) return;
-  Scroll->StartCarrying();
+  Scroll->StartItemDrag();
   Release();
   Bird->object().setActive(true);
   Bird->object().get<ModelView>()->setYaw(group_->IsInDungeon() ? 135 : 225);
@@ -87,9 +87,9 @@ void BattleDrag::ShowAim(std::int32_t unitId) {
 }
 
 void BattleDrag::OnDragElement(PointerEvent& event) {
-  Vec2 pixel = AboveFinger(event.position);
+  Vec2 pixel = PointAboveFinger(event.position);
   if (aim_) {
-    if (const auto hit = FirstHit(event.position, IsGround)) aim_->setPosition(hit->point + Up);
+    if (const auto hit = FindFirstHit(event.position, IsGround)) aim_->setPosition(hit->point + Up);
   } else if (const auto landing = FindLanding(event.position); landing && landing->IsOnRim && !IsAiming()) {
     pixel = Camera::main(world())->toScreen(landing->Point);
   }
@@ -100,11 +100,11 @@ void BattleDrag::OnDragElement(PointerEvent& event) {
 // Inside the group's range, the bird lands on the range's edge, even if a monster stands there. Outside the range,
 // monsters block the drop.
 std::optional<BattleDrag::Landing> BattleDrag::FindLanding(Vec2 finger) const {
-  const auto hit = FirstHit(AboveFinger(finger), IsNoFighter);
+  const auto hit = FindFirstHit(PointAboveFinger(finger), IsNotFighter);
   if (!hit || !IsGround(hit->collider->object())) return {};
   if (group_ && hit->collider->object().isChildOf(group_->object()))
     return Landing{group_->GetEdgePoint(hit->point), true};
-  if (FirstHit(AboveFinger(finger), IsMonster)) return {};
+  if (FindFirstHit(PointAboveFinger(finger), IsMonster)) return {};
   return Landing{hit->point};
 }
 
@@ -114,15 +114,16 @@ void BattleDrag::OnEndDragElement(PointerEvent& event) {
   if (!Scroll->IsOutside(event.position) || IsOnButton(event.position)) return;
   if (!IsAiming()) {
     const auto landing = FindLanding(event.position);
-    if (landing && group_) onDrop_(group_->NearestWalkablePoint(landing->Point));
+    if (landing && group_) onDrop_(group_->FindNearestWalkablePoint(landing->Point));
     return;
   }
-  const auto hit = FirstHit(event.position, [](const Object& each) { return IsMonster(each) || IsNoFighter(each); });
+  const auto hit =
+      FindFirstHit(event.position, [](const Object& each) { return IsMonster(each) || IsNotFighter(each); });
   if (hit && (IsGround(hit->collider->object()) || IsMonster(hit->collider->object()))) onDrop_(hit->point);
 }
 
 void BattleDrag::Release() {
-  if (world().isEnding()) return;
+  if (world().isBeingDestroyed()) return;
   Bird->object().setActive(false);  // also returns its model to the pool
   if (aim_) ScaleParticles(*aim_, 1);
   ReturnToPool(aim_);

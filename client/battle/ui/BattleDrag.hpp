@@ -15,7 +15,7 @@ class MonsterGroup;
 class BattleDrag : public ScreenPart {
  public:
   // Calls `onDrop` with the position on the ground when the player drops a bird.
-  void Begin(MonsterGroup& group, Action<Vec3> onDrop);
+  void EnableDragging(MonsterGroup& group, Action<Vec3> onDrop);
 
  private:
   struct Landing {

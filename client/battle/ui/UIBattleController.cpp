@@ -18,7 +18,7 @@
 namespace talvora {
 namespace {
 
-std::string_view HintFor(bool hasBirds, bool isAiming) {
+std::string_view HintKeyFor(bool hasBirds, bool isAiming) {
   if (!hasBirds) return "BATTLE_GUIDE";
   if (!isAiming) return "BATTLE_HINT";
   const std::int32_t bird = BattleManager::Instance().GetSelectedUnitId();
@@ -34,8 +34,8 @@ void UIBattleController::Show(MonsterGroup& targetMonsterGroup) {
   DungeonPart->setActive(target_->IsInDungeon());
   const Fighter* boss = target_->GetBossMonster();
   BossGaugeName->setText(boss ? boss->GetName() : "");
-  Drag->Begin(targetMonsterGroup, {this, &UIBattleController::Drop});
-  FillBar();
+  Drag->EnableDragging(targetMonsterGroup, {this, &UIBattleController::Drop});
+  CreateUnitElements();
   UpdateMode(BattleManager::Mode::Normal);
   onUpdate();
   if (!target_->HasBirdsLeft()) Popups::ShowAlertMessage(TextOf("BATTLE_GUIDE"));
@@ -45,11 +45,11 @@ void UIBattleController::Hide() {
   target_ = nullptr;
   if (question_) question_->OnClickCancel();
   MainFrame->setActive(false);  // also ends a drag
-  for (const auto* element : Elements()) ReturnToPool(element->object());
+  for (const auto* element : GetUnitElements()) ReturnToPool(element->object());
 }
 
 void UIBattleController::OnHidden() {
-  if (world().isEnding()) return;
+  if (world().isBeingDestroyed()) return;
   Hide();
   HideBossName();
 }
@@ -59,11 +59,11 @@ void UIBattleController::ShowBossName(std::string_view name) {
   BossName->setText(name);
 }
 
-std::vector<UIBattleControllerUnitElement*> UIBattleController::Elements() const {
+std::vector<UIBattleControllerUnitElement*> UIBattleController::GetUnitElements() const {
   return Bar->getAllInChildren<UIBattleControllerUnitElement>(true);
 }
 
-void UIBattleController::FillBar() {
+void UIBattleController::CreateUnitElements() {
   rectOf(*Bar)->setAnchoredPosition(Vec2(0));  // resets the scroll position
   for (const auto& kind : UnitRows().GetUnitList()) {
     if (!UIBattleControllerUnitElement::BelongsInBar(kind->GetId())) continue;
@@ -73,19 +73,19 @@ void UIBattleController::FillBar() {
     element->setLayerRecursively(Bar->layer);
     element->get<UIBattleControllerUnitElement>()->Init(kind->GetId(), {this, &UIBattleController::UpdateSelect});
   }
-  if (const auto elements = Elements(); !elements.empty()) UpdateSelect(elements.front()->GetId());
+  if (const auto elements = GetUnitElements(); !elements.empty()) UpdateSelect(elements.front()->GetId());
 }
 
 void UIBattleController::UpdateSelect(std::int32_t id) {
   BattleManager::Instance().SetSelectedUnitId(id);
   ShowSelectedSkill();
-  for (auto* element : Elements()) element->UpdateSelect(id);
+  for (auto* element : GetUnitElements()) element->UpdateSelect(id);
 }
 
 void UIBattleController::UpdateMode(BattleManager::Mode mode) {
   BattleManager::Instance().SetMode(mode);
   AimingPanel->setActive(mode == BattleManager::Mode::Skill);
-  for (auto* element : Elements()) element->UpdateMode(mode);
+  for (auto* element : GetUnitElements()) element->UpdateMode(mode);
 }
 
 void UIBattleController::ShowSelectedSkill() {
@@ -103,7 +103,7 @@ void UIBattleController::onUpdate() {
                                                     *DriverUnitSkillCooltimeDimImage,
                                                     *DriverUnitSkillRemainCooltimeText);
   ShowHint();
-  if (target_->IsInDungeon()) ShowDungeon();
+  if (target_->IsInDungeon()) UpdateDungeonStatus();
 }
 
 // Shows a hint about the next step, unless an alert already shows it.
@@ -113,7 +113,7 @@ void UIBattleController::ShowHint() {
   const bool isTold = !hasBirds && alert && alert->MessageObject->object().isActive();
   const bool isWon = target_->GetAliveMonsterCount() == 0;
   Hint->object().setActive((isAiming || target_->GetUnitCount() == 0) && !isTold && !isWon);
-  const std::string_view key = HintFor(hasBirds, isAiming);
+  const std::string_view key = HintKeyFor(hasBirds, isAiming);
   if (Hint->TextKey != key) Hint->Change(key);
 }
 
@@ -124,7 +124,7 @@ void UIBattleController::ShowRank() {
   ElapsedTimeText->setText(formatText("{0}:{1:D2}", elapsed / 60, elapsed % 60));
 }
 
-void UIBattleController::ShowDungeon() {
+void UIBattleController::UpdateDungeonStatus() {
   const Fighter* boss = target_->GetBossMonster();
   BossHpGaugeImage->setFillAmount(
       boss ? static_cast<float>(boss->GetHp()) / static_cast<float>(std::max(boss->GetMaxHp(), 1)) : 1);

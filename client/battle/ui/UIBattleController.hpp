@@ -42,11 +42,11 @@ class UIBattleController : public Screen<UIBattleController> {
   void OnClickCancelDriverSkill() { UpdateMode(BattleManager::Mode::Normal); }
   void OnClickClose();
 
-  std::vector<UIBattleControllerUnitElement*> Elements() const;
-  void FillBar();
+  std::vector<UIBattleControllerUnitElement*> GetUnitElements() const;
+  void CreateUnitElements();
   void ShowHint();
   void ShowRank();
-  void ShowDungeon();
+  void UpdateDungeonStatus();
   void ShowSelectedSkill();
   void Drop(Vec3 position);
   static bool IsDriverReady();

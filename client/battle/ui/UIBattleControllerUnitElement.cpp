@@ -123,7 +123,7 @@ void UIBattleControllerUnitElement::onPointerDown(PointerEvent&) {
 }
 
 void UIBattleControllerUnitElement::OnHidden() {
-  if (world().isEnding()) return;
+  if (world().isBeingDestroyed()) return;
   for (const Object* moved : {&Frame->object(), &UnitIconImage->object()}) world().service<Tweens>().cancel(*moved);
 }
 

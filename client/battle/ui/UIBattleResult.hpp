@@ -47,7 +47,7 @@ template <class T>
 class BattleResultOf : public Screen<T, Layer::Popup, BattleResultScreen> {
  public:
   static constexpr ScreenPolicy Policy{.MayBeCovered = false, .HidesOnLeaving = GameArea::Map};
-  static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale}; }
+  static UIShow DefaultShow() { return {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale}; }
 };
 
 // The three result screens differ only in their templates.

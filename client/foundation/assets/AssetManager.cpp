@@ -15,8 +15,8 @@ namespace {
 class PathInBundle {
  public:
   explicit PathInBundle(std::string_view assetPath)
-      : start_("assets/resourcesforbundle/" + AssetPath::lower(assetPath) + ".") {}
-  bool matches(std::string_view assetName) const {
+      : start_("assets/resourcesforbundle/" + AssetPath::toLower(assetPath) + ".") {}
+  bool Matches(std::string_view assetName) const {
     return assetName.starts_with(start_) && assetName.find('/', start_.size()) == std::string_view::npos;
   }
 
@@ -24,12 +24,12 @@ class PathInBundle {
   std::string start_;
 };
 
-bool fits(const Bundle& bundle, std::string_view name, AssetKind kind) {
+bool IsOfKind(const Bundle& bundle, std::string_view name, AssetKind kind) {
   return kind == AssetKind::Any || bundle.kindOf(name) == kind;
 }
 
 // Instantiates the template. With `deactivate`, the copy is created inactive, so that none of its hooks run yet.
-Object& copyTemplate(const Template& original, bool deactivate) {
+Object& InstantiateTemplate(const Template& original, bool deactivate) {
   Object& root = original.root();
   const bool wasActive = root.isActiveSelf();
   if (deactivate) root.setActive(false);
@@ -39,8 +39,8 @@ Object& copyTemplate(const Template& original, bool deactivate) {
 }
 
 // Positions the copy before its hooks run.
-Object& copyTemplate(const Template& original, Vec3 position, const Quat& rotation, bool deactivate) {
-  Object& copy = copyTemplate(original, true);
+Object& InstantiateTemplate(const Template& original, Vec3 position, const Quat& rotation, bool deactivate) {
+  Object& copy = InstantiateTemplate(original, true);
   copy.setPosition(position);
   copy.setRotation(rotation);
   copy.setActive(!deactivate && original.root().isActiveSelf());
@@ -62,7 +62,7 @@ Asset AssetManager::LoadAssetFromBundle(std::string_view assetPath, AssetKind ki
   const PathInBundle path(assetPath);
   for (const auto& [url, bundle] : bundles_) {
     for (const std::string& name : bundle->assetNames()) {
-      if (!path.matches(name) || !fits(*bundle, name, kind)) continue;
+      if (!path.Matches(name) || !IsOfKind(*bundle, name, kind)) continue;
       if (Asset asset = bundle->load(name)) return asset;
     }
   }
@@ -73,7 +73,7 @@ AssetRequestPtr AssetManager::LoadAssetAsync(std::string_view assetPath, AssetKi
   const PathInBundle path(assetPath);
   for (const auto& [url, bundle] : bundles_) {
     for (const std::string& name : bundle->assetNames()) {
-      if (path.matches(name) && fits(*bundle, name, kind)) return App::current().assets().loadAsync(bundle, name);
+      if (path.Matches(name) && IsOfKind(*bundle, name, kind)) return App::current().assets().loadAsync(bundle, name);
     }
   }
   return nullptr;
@@ -96,12 +96,12 @@ void AssetManager::UnloadAllAsset() { assets_.clear(); }
 
 Object* AssetManager::Instantiate(std::string_view assetPath, bool deactivate) {
   const auto original = LoadAsset<Template>(assetPath);
-  return original ? &copyTemplate(*original, deactivate) : nullptr;
+  return original ? &InstantiateTemplate(*original, deactivate) : nullptr;
 }
 
 Object* AssetManager::Instantiate(std::string_view assetPath, Vec3 position, const Quat& rotation, bool deactivate) {
   const auto original = LoadAsset<Template>(assetPath);
-  return original ? &copyTemplate(*original, position, rotation, deactivate) : nullptr;
+  return original ? &InstantiateTemplate(*original, position, rotation, deactivate) : nullptr;
 }
 
 Object* AssetManager::Instantiate(std::string_view assetPath, Object* parent, Vec3 position, const Quat& rotation,
@@ -122,7 +122,7 @@ Routine AssetManager::InstantiateAsync(std::string assetPath, Vec3 position, Qua
   Object* copy = nullptr;
   const auto cached = assets_.find(assetPath);
   if (const auto original = cached == assets_.end() ? nullptr : cached->second.as<Template>()) {
-    copy = &copyTemplate(*original, position, rotation, deactivate);
+    copy = &InstantiateTemplate(*original, position, rotation, deactivate);
   }
   if (onComplete) onComplete(copy);
 }
@@ -135,7 +135,7 @@ void AssetManager::LoadSprites() {
     if (!bundle) continue;
     for (const std::string& name : bundle->assetNames()) {
       if (bundle->kindOf(name) != AssetKind::Sprite) continue;
-      spriteNames_.try_emplace(AssetPath::file(AssetPath::key(name)), SpriteName{atlas, name});
+      spriteNames_.try_emplace(AssetPath::fileName(AssetPath::key(name)), SpriteName{atlas, name});
     }
   }
 }
@@ -145,7 +145,7 @@ void AssetManager::LoadSounds() {
   const auto bundle = server_.builtInAssets ? nullptr : GetAssetBundle(GetBundleUrl("sounds"));
   if (!bundle) return;
   for (const std::string& name : bundle->assetNames())
-    soundNames_.try_emplace(AssetPath::file(AssetPath::key(name)), name);
+    soundNames_.try_emplace(AssetPath::fileName(AssetPath::key(name)), name);
 }
 
 void AssetManager::LoadSprite(std::string_view spritePath, const SpriteCallback& onComplete) {
@@ -154,7 +154,7 @@ void AssetManager::LoadSprite(std::string_view spritePath, const SpriteCallback&
     const auto sprite = cached->second.as<Sprite>();
     return onComplete(path, sprite ? *sprite : Sprite());
   }
-  const auto known = spriteNames_.find(AssetPath::file(AssetPath::key(path)));
+  const auto known = spriteNames_.find(AssetPath::fileName(AssetPath::key(path)));
   const auto bundle = known == spriteNames_.end() ? nullptr : GetAssetBundle(GetBundleUrl(known->second.bundle));
   const auto sprite = bundle ? bundle->load<Sprite>(known->second.asset) : App::current().assets().find<Sprite>(path);
   if (bundle && sprite) AddToDictionary(path, sprite);
@@ -185,7 +185,7 @@ void AssetManager::UnloadBundle(std::string_view bundleUrl, bool allObjects) {
   if (allObjects) {
     std::erase_if(assets_, [&](const auto& cached) {
       const PathInBundle path(cached.first);
-      return std::ranges::any_of(bundle->assetNames(), [&](const std::string& name) { return path.matches(name); });
+      return std::ranges::any_of(bundle->assetNames(), [&](const std::string& name) { return path.Matches(name); });
     });
   }
   std::erase_if(bundles_, [&](const LoadedBundle& loaded) { return loaded.url == bundleUrl; });

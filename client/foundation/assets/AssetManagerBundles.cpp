@@ -25,31 +25,31 @@ constexpr std::int64_t BytesPerMegabyte = 1034 * 1024;
 // Reported if the disk is full or read-only. A download error would tell the player to check the network.
 constexpr Error CannotWrite = Error::NotEnoughDiskSpace;
 
-Path completeFolder() { return App::current().folders().data / "AssetBundle"; }
-Path partialFolder() { return App::current().folders().cache / "AssetBundle_TMP"; }
+Path GetBundleFolder() { return App::current().folders().data / "AssetBundle"; }
+Path GetPartialBundleFolder() { return App::current().folders().cache / "AssetBundle_TMP"; }
 // Earlier versions of the game stored their bundles here. Bundles remain in this folder until they change.
-Path legacyFolder() { return App::current().folders().cache / "AssetBundle"; }
+Path GetLegacyBundleFolder() { return App::current().folders().cache / "AssetBundle"; }
 
-Path localManifestFile() { return completeFolder() / ManifestName; }
-Path serverManifestFile() { return partialFolder() / "AssetBundlesTmp.json"; }
+Path GetLocalManifestFile() { return GetBundleFolder() / ManifestName; }
+Path GetServerManifestFile() { return GetPartialBundleFolder() / "AssetBundlesTmp.json"; }
 
 // Returns the path of a complete bundle, or nullopt if it isn't on the device.
-std::optional<Path> findCompleteFile(const std::string& name) {
-  for (const Path& folder : {completeFolder(), legacyFolder()}) {
+std::optional<Path> FindBundleFile(const std::string& name) {
+  for (const Path& folder : {GetBundleFolder(), GetLegacyBundleFolder()}) {
     if (App::current().files().exists(folder / name)) return folder / name;
   }
   return std::nullopt;
 }
 
-bool isIntact(const Path& file, const BundleEntry& entry) {
+bool IsIntact(const Path& file, const BundleEntry& entry) {
   const bool whole = App::current().files().size(file) == entry.size && BundleHashOfFile(file) == entry.hash;
   if (!whole) Log::warning("the bundle ", entry.name, " doesn't match the manifest");
   return whole;
 }
 
-bool hasNetwork() { return App::current().network().connected(); }
+bool IsOnline() { return App::current().network().connected(); }
 
-HttpRequest requestFor(const std::string& url) {
+HttpRequest MakeDownloadRequest(const std::string& url) {
   HttpRequest request;
   request.url = url;
   // Use a shorter timeout than ProgressTimeout, so that the more specific error is reported.
@@ -58,7 +58,7 @@ HttpRequest requestFor(const std::string& url) {
   return request;
 }
 
-Error errorOf(const HttpResponse& response) {
+Error ToError(const HttpResponse& response) {
   if (response.successful()) return Error::None;
   Log::warning("a download failed with status ", response.status, ": ", response.error);
   if (response.state == HttpState::ConnectionTimedOut) return Error::ConnectionTimedOut;
@@ -68,14 +68,14 @@ Error errorOf(const HttpResponse& response) {
 
 // Deletes a partial download if it belongs to another version of the bundle. The preferences hold the hash of the
 // version, with the file's path as key.
-void discardOtherVersion(const Path& partial, const std::string& hash) {
+void DeleteOtherVersion(const Path& partial, const std::string& hash) {
   Preferences& preferences = App::current().preferences();
   if (preferences.getText(partial.string()) == hash) return;
   App::current().files().remove(partial);
-  preferences.storeText(partial.string(), hash);
+  preferences.setTextAndSave(partial.string(), hash);
 }
 
-void forgetVersion(const Path& partial) {
+void RemoveStoredVersion(const Path& partial) {
   App::current().preferences().remove(partial.string());
   App::current().preferences().save();
 }
@@ -93,7 +93,7 @@ std::string AssetManager::GetBundleUrl(std::string_view bundleName) const {
 Routine AssetManager::LoadBundleInfo() {
   update_.stop();
   error = Error::None;
-  if (!hasNetwork()) {
+  if (!IsOnline()) {
     error = Error::NetworkDisconnected;
     co_return;
   }
@@ -101,8 +101,8 @@ Routine AssetManager::LoadBundleInfo() {
   LoadingFeedback::Instance().OnNetworkWait(true);
   // The time in the address keeps proxies from returning an outdated manifest.
   const std::string url = formatText("{0}?{1}", GetBundleUrl(ManifestName), Timer::GetUnixTime());
-  const HttpCall call = App::current().http().send(requestFor(url));
-  while (call.running() && hasNetwork()) co_await nextFrame();
+  const HttpCall call = App::current().http().send(MakeDownloadRequest(url));
+  while (call.running() && IsOnline()) co_await nextFrame();
   LoadingFeedback::Instance().OnNetworkWait(false);
   progressFile_.clear();
 
@@ -110,7 +110,7 @@ Routine AssetManager::LoadBundleInfo() {
     error = Error::NetworkDisconnected;
   } else if (!call.response().successful() || !BundleManifest::Parse(call.response().body)) {
     error = Error::DownloadAssetBundleFail;
-  } else if (!App::current().files().write(serverManifestFile(), call.response().body)) {
+  } else if (!App::current().files().write(GetServerManifestFile(), call.response().body)) {
     error = CannotWrite;
   }
 }
@@ -137,7 +137,7 @@ Routine AssetManager::LoadBundleAsync(std::function<void()> onComplete) {
     RegisterLoadedBundle();
     if (!loading_.empty()) co_await nextFrame();
   }
-  if (error == Error::None) App::current().files().remove(partialFolder());
+  if (error == Error::None) App::current().files().remove(GetPartialBundleFolder());
   isDone = true;
   if (onComplete) onComplete();
 }
@@ -146,25 +146,26 @@ Routine AssetManager::LoadBundleAsync(std::function<void()> onComplete) {
 // those that are up to date.
 Error AssetManager::PlanUpdate(std::vector<BundleEntry>& downloads) {
   Files& files = App::current().files();
-  const auto server = BundleManifest::Parse(files.read(serverManifestFile()).value_or(""));
+  const auto server = BundleManifest::Parse(files.read(GetServerManifestFile()).value_or(""));
   if (!server) return Error::DownloadAssetBundleFail;
-  if (!files.exists(localManifestFile()) && files.exists(legacyFolder() / ManifestName)) {
-    files.move(legacyFolder() / ManifestName, localManifestFile());
+  if (!files.exists(GetLocalManifestFile()) && files.exists(GetLegacyBundleFolder() / ManifestName)) {
+    files.move(GetLegacyBundleFolder() / ManifestName, GetLocalManifestFile());
   }
   // Treat a damaged manifest as empty, so that everything is downloaded again.
-  local_ = BundleManifest::Parse(files.read(localManifestFile()).value_or("{}")).value_or(BundleManifest());
+  local_ = BundleManifest::Parse(files.read(GetLocalManifestFile()).value_or("{}")).value_or(BundleManifest());
 
   for (const BundleEntry& entry : std::vector(local_.Entries())) {
     if (server->Find(entry.name)) continue;
-    for (const Path& folder : {completeFolder(), partialFolder(), legacyFolder()}) files.remove(folder / entry.name);
+    for (const Path& folder : {GetBundleFolder(), GetPartialBundleFolder(), GetLegacyBundleFolder()})
+      files.remove(folder / entry.name);
     local_.Remove(entry.name);
   }
   std::vector<BundleLoad> kept;
   for (const BundleEntry& entry : server->Entries()) {
     if (entry.level > AdditionalResourceVersion()) continue;
     const BundleEntry* known = local_.Find(entry.name);
-    const auto file = findCompleteFile(entry.name);
-    if (known && known->hash == entry.hash && file && isIntact(*file, entry)) {
+    const auto file = FindBundleFile(entry.name);
+    if (known && known->hash == entry.hash && file && IsIntact(*file, entry)) {
       kept.push_back({entry.name, nullptr});
       continue;
     }
@@ -175,18 +176,18 @@ Error AssetManager::PlanUpdate(std::vector<BundleEntry>& downloads) {
   totalCount = static_cast<int>(downloads.size());
   if (!SaveLocalManifest()) return CannotWrite;
 
-  const std::uint64_t free = files.freeSpace(completeFolder()).value_or(std::uint64_t(-1)) / (1024 * 1024);
+  const std::uint64_t free = files.freeSpace(GetBundleFolder()).value_or(std::uint64_t(-1)) / (1024 * 1024);
   if (free < static_cast<std::uint64_t>(totalSize_ / BytesPerMegabyte)) return Error::NotEnoughDiskSpace;
 
-  for (BundleLoad& load : kept) load.request = App::current().assets().openBundleAsync(*findCompleteFile(load.name));
+  for (BundleLoad& load : kept) load.request = App::current().assets().openBundleAsync(*FindBundleFile(load.name));
   loading_ = std::move(kept);
   return Error::None;
 }
 
 Routine AssetManager::DownloadBundle(BundleEntry entry) {
   Files& files = App::current().files();
-  const Path partial = partialFolder() / entry.name;
-  discardOtherVersion(partial, entry.hash);
+  const Path partial = GetPartialBundleFolder() / entry.name;
+  DeleteOtherVersion(partial, entry.hash);
   if (files.size(partial).value_or(0) > entry.size) files.remove(partial);
   ++currentCount;
 
@@ -194,7 +195,7 @@ Routine AssetManager::DownloadBundle(BundleEntry entry) {
   if (present < entry.size) {
     double lastNews = world().time().patience;
     bool isWritten = true;
-    HttpRequest request = requestFor(GetBundleUrl(entry.name));
+    HttpRequest request = MakeDownloadRequest(GetBundleUrl(entry.name));
     request.firstByte = present;
     request.onProgress = [&](std::uint64_t received, std::uint64_t) {
       if (static_cast<std::int64_t>(received) != currentSize_) lastNews = world().time().patience;
@@ -208,13 +209,13 @@ Routine AssetManager::DownloadBundle(BundleEntry entry) {
     };
     HttpCall call = App::current().http().send(std::move(request));
     while (call.running()) {
-      if (!hasNetwork()) error = Error::NetworkDisconnected;
+      if (!IsOnline()) error = Error::NetworkDisconnected;
       if (world().time().patience - lastNews > ProgressTimeout) error = Error::RequestTimeOut;
       if (!isWritten) error = CannotWrite;
       if (error != Error::None) break;
       co_await nextFrame();
     }
-    if (error == Error::None) error = isWritten ? errorOf(call.response()) : CannotWrite;
+    if (error == Error::None) error = isWritten ? ToError(call.response()) : CannotWrite;
   }
   if (error == Error::None) error = FinishDownload(entry);
   currentSize_ = 0;
@@ -222,18 +223,18 @@ Routine AssetManager::DownloadBundle(BundleEntry entry) {
 
 Error AssetManager::FinishDownload(const BundleEntry& entry) {
   Files& files = App::current().files();
-  const Path partial = partialFolder() / entry.name;
+  const Path partial = GetPartialBundleFolder() / entry.name;
   receivedSize_ += static_cast<std::int64_t>(files.size(partial).value_or(0));
-  forgetVersion(partial);
-  if (!isIntact(partial, entry)) {
+  RemoveStoredVersion(partial);
+  if (!IsIntact(partial, entry)) {
     files.remove(partial);
     return Error::DownloadAssetBundleFail;
   }
-  if (!files.move(partial, completeFolder() / entry.name)) return CannotWrite;
-  files.remove(legacyFolder() / entry.name);
+  if (!files.move(partial, GetBundleFolder() / entry.name)) return CannotWrite;
+  files.remove(GetLegacyBundleFolder() / entry.name);
   local_.Set(entry);
   if (!SaveLocalManifest()) return CannotWrite;
-  loading_.push_back({entry.name, App::current().assets().openBundleAsync(completeFolder() / entry.name)});
+  loading_.push_back({entry.name, App::current().assets().openBundleAsync(GetBundleFolder() / entry.name)});
   return Error::None;
 }
 
@@ -254,7 +255,7 @@ void AssetManager::RegisterLoadedBundle() {
 }
 
 bool AssetManager::SaveLocalManifest() const {
-  return App::current().files().write(localManifestFile(), local_.ToText());
+  return App::current().files().write(GetLocalManifestFile(), local_.ToText());
 }
 
 float AssetManager::progress() const {
@@ -273,7 +274,7 @@ void AssetManager::SetAdditionalResourceDownload(std::string_view bundleName) {
     Log::error("there is no optional resource ", bundleName);
     return;
   }
-  App::current().preferences().storeInteger(LevelKey, level->get<std::int32_t>());
+  App::current().preferences().setIntegerAndSave(LevelKey, level->get<std::int32_t>());
 }
 
 }  // namespace talvora

@@ -17,12 +17,12 @@ constexpr std::size_t MaxManifestSize = 1 << 20;                 // bytes, enoug
 constexpr std::uint64_t MaxBundleSize = std::uint64_t{1} << 40;  // bytes; keeps the sum of all sizes within 64 bits
 
 // True for a relative path that doesn't overwrite the manifests, which are in the same folder.
-bool isBundleName(const std::string& name) {
-  const std::string lower = AssetPath::lower(name);
+bool IsBundleName(const std::string& name) {
+  const std::string lower = AssetPath::toLower(name);
   return pathBelow("root", name) && lower != "assetbundles.json" && lower != "assetbundlestmp.json";
 }
 
-std::string readHash(const nlohmann::ordered_json& value) {
+std::string ReadHash(const nlohmann::ordered_json& value) {
   std::string hash = value.get<std::string>();
   const auto isDigit = [](unsigned char c) { return std::isxdigit(c) != 0; };
   if (hash.size() != 32 || !std::ranges::all_of(hash, isDigit))
@@ -31,12 +31,12 @@ std::string readHash(const nlohmann::ordered_json& value) {
   return hash;
 }
 
-BundleEntry readEntry(const std::string& name, const nlohmann::ordered_json& value) {
-  if (!isBundleName(name)) throw std::runtime_error("\"" + name + "\" isn't a valid bundle name");
+BundleEntry ReadEntry(const std::string& name, const nlohmann::ordered_json& value) {
+  if (!IsBundleName(name)) throw std::runtime_error("\"" + name + "\" isn't a valid bundle name");
   const auto& size = value.at("size");
   if (!size.is_number_unsigned() || size > MaxBundleSize)
     throw std::runtime_error("invalid bundle size: " + size.dump());
-  return {name, readHash(value.at("hash")), size, value.at("additional"), value.dump()};
+  return {name, ReadHash(value.at("hash")), size, value.at("additional"), value.dump()};
 }
 
 }  // namespace
@@ -48,7 +48,7 @@ std::optional<BundleManifest> BundleManifest::Parse(std::string_view text) {
     const auto json = parseJson(text).value_or(nullptr);
     if (!json.is_object()) throw std::runtime_error("it isn't a JSON object");
     BundleManifest manifest;
-    for (const auto& [name, value] : json.items()) manifest.Set(readEntry(name, value));
+    for (const auto& [name, value] : json.items()) manifest.Set(ReadEntry(name, value));
     return manifest;
   } catch (const std::exception& error) {
     Log::error("the list of bundles can't be read: ", error.what());

@@ -10,7 +10,7 @@
 namespace talvora {
 namespace {
 
-Path pictureFolder() { return App::current().folders().data / "loadingImages"; }
+Path GetPictureFolder() { return App::current().folders().data / "loadingImages"; }
 
 }  // namespace
 
@@ -30,7 +30,8 @@ std::optional<std::vector<LoadingImageManager::ImageItem>> LoadingImageManager::
 // Builds the file name from the key and a hash of the address, because the file names in the addresses may be invalid
 // or not unique.
 Path LoadingImageManager::FileOf(const ImageItem& item) {
-  return pictureFolder() / (std::to_string(item.key) + "_" + std::to_string(std::hash<std::string>()(item.img_addr)));
+  return GetPictureFolder() /
+         (std::to_string(item.key) + "_" + std::to_string(std::hash<std::string>()(item.img_addr)));
 }
 
 void LoadingImageManager::StartDownload() {
@@ -74,8 +75,8 @@ Routine LoadingImageManager::Process() {
     present.push_back(item);
   }
 
-  for (const std::string& name : files.list(pictureFolder())) {
-    const Path file = pictureFolder() / name;
+  for (const std::string& name : files.list(GetPictureFolder())) {
+    const Path file = GetPictureFolder() / name;
     if (std::ranges::find(present, file, FileOf) == present.end()) files.remove(file);
   }
   auto items = nlohmann::ordered_json::array();

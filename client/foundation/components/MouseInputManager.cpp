@@ -7,19 +7,20 @@
 namespace talvora {
 namespace {
 
-bool anyTouchIn(TouchPhase phase) {
+bool HasTouchInPhase(TouchPhase phase) {
   const auto& touches = Input::current().touches();
   return std::ranges::find(touches, phase, &Touch::phase) != touches.end();
 }
 
 }  // namespace
 
-bool MouseInputManager::IsAnyMouseButtonDown() const { return anyTouchIn(TouchPhase::Began); }
+bool MouseInputManager::IsAnyMouseButtonDown() const { return HasTouchInPhase(TouchPhase::Began); }
 
 bool MouseInputManager::IsAnyMouseButton() const {
-  return anyTouchIn(TouchPhase::Began) || anyTouchIn(TouchPhase::Moved) || anyTouchIn(TouchPhase::Stationary);
+  return HasTouchInPhase(TouchPhase::Began) || HasTouchInPhase(TouchPhase::Moved) ||
+         HasTouchInPhase(TouchPhase::Stationary);
 }
 
-bool MouseInputManager::IsAnyMouseButtonUp() const { return anyTouchIn(TouchPhase::Ended); }
+bool MouseInputManager::IsAnyMouseButtonUp() const { return HasTouchInPhase(TouchPhase::Ended); }
 
 }  // namespace talvora

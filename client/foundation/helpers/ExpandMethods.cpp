@@ -18,14 +18,14 @@ namespace {
 constexpr double WideLetter = 1.85;
 constexpr std::int64_t RestingDays = 14;  // days offline until a player is shown as resting
 
-bool isLetterWithoutCase(char32_t codePoint) { return u_charType(static_cast<UChar32>(codePoint)) == U_OTHER_LETTER; }
+bool IsLetterWithoutCase(char32_t codePoint) { return u_charType(static_cast<UChar32>(codePoint)) == U_OTHER_LETTER; }
 
 }  // namespace
 
 std::string ExpandMethods::GetShortString(std::string_view src, double toLength, std::string_view suffixStr) {
   double width = 0;
   for (std::size_t at = 0, length = 0; at < src.size(); at += length) {
-    width += isLetterWithoutCase(firstCodePoint(src.substr(at), length)) ? WideLetter : 1;
+    width += IsLetterWithoutCase(firstCodePoint(src.substr(at), length)) ? WideLetter : 1;
     if (width > toLength) return std::string(src.substr(0, at)) + std::string(suffixStr);
   }
   return std::string(src);

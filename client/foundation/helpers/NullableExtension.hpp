@@ -13,15 +13,15 @@ namespace talvora {
 // list.
 namespace detail {
 
-inline Object* objectOf(Object* object) { return object; }
-inline Object* objectOf(Component* component) { return component ? &component->object() : nullptr; }
+inline Object* ObjectOf(Object* object) { return object; }
+inline Object* ObjectOf(Component* component) { return component ? &component->object() : nullptr; }
 template <class T>
-Object* objectOf(const Ref<T>& reference) {
-  return objectOf(reference.get());
+Object* ObjectOf(const Ref<T>& reference) {
+  return ObjectOf(reference.get());
 }
 
 template <class T>
-std::vector<T*> componentsOn(const Object& object) {
+std::vector<T*> ComponentsOf(const Object& object) {
   std::vector<T*> found;
   for (const auto& component : object.components())
     if (auto* matching = dynamic_cast<T*>(component.get())) found.push_back(matching);
@@ -32,73 +32,73 @@ std::vector<T*> componentsOn(const Object& object) {
 
 template <class T, class Receiver>
 T* GetComponentIfNotNull(const Receiver& receiver) {
-  const Object* object = detail::objectOf(receiver);
+  const Object* object = detail::ObjectOf(receiver);
   return object ? object->template get<T>() : nullptr;
 }
 template <class T, class Receiver>
 T* GetComponentInChildrenIfNotNull(const Receiver& receiver) {
-  const Object* object = detail::objectOf(receiver);
+  const Object* object = detail::ObjectOf(receiver);
   return object ? object->template getInChildren<T>() : nullptr;
 }
 template <class T, class Receiver>
 T* GetComponentInParentIfNotNull(const Receiver& receiver) {
-  const Object* object = detail::objectOf(receiver);
+  const Object* object = detail::ObjectOf(receiver);
   return object ? object->template getInParents<T>() : nullptr;
 }
 template <class T, class Receiver>
 std::vector<T*> GetComponentsIfNotNull(const Receiver& receiver) {
-  const Object* object = detail::objectOf(receiver);
-  return object ? detail::componentsOn<T>(*object) : std::vector<T*>();
+  const Object* object = detail::ObjectOf(receiver);
+  return object ? detail::ComponentsOf<T>(*object) : std::vector<T*>();
 }
 // Searches the receiver's object and its ancestors, nearest first.
 template <class T, class Receiver>
 std::vector<T*> GetComponentsInParentIfNotNull(const Receiver& receiver) {
   std::vector<T*> found;
-  for (const Object* object = detail::objectOf(receiver); object; object = object->parent())
-    for (T* component : detail::componentsOn<T>(*object)) found.push_back(component);
+  for (const Object* object = detail::ObjectOf(receiver); object; object = object->parent())
+    for (T* component : detail::ComponentsOf<T>(*object)) found.push_back(component);
   return found;
 }
 template <class T, class Receiver>
 std::vector<T*> GetComponentsInChildrenIfNotNull(const Receiver& receiver, bool includeInactive = false) {
-  const Object* object = detail::objectOf(receiver);
+  const Object* object = detail::ObjectOf(receiver);
   return object ? object->template getAllInChildren<T>(includeInactive) : std::vector<T*>();
 }
 template <class T, class Receiver>
 T* AddComponentIfNotNull(const Receiver& receiver) {
-  Object* object = detail::objectOf(receiver);
+  Object* object = detail::ObjectOf(receiver);
   return object ? &object->template add<T>() : nullptr;
 }
 
 template <class Receiver>
 bool CompareTagIfNotNull(const Receiver& receiver, std::string_view tag) {
-  const Object* object = detail::objectOf(receiver);
+  const Object* object = detail::ObjectOf(receiver);
   return object && object->tag == tag;
 }
 template <class Receiver>
 void SetActiveIfNotNull(const Receiver& receiver, bool active) {
-  if (Object* object = detail::objectOf(receiver)) object->setActive(active);
+  if (Object* object = detail::ObjectOf(receiver)) object->setActive(active);
 }
 template <class Receiver>
 void DestroyInstance(const Receiver& receiver) {
-  if (Object* object = detail::objectOf(receiver)) object->destroy();
+  if (Object* object = detail::ObjectOf(receiver)) object->destroy();
 }
 template <class Receiver>
 Object* SetName(const Receiver& receiver, std::string_view name) {
-  Object* object = detail::objectOf(receiver);
+  Object* object = detail::ObjectOf(receiver);
   if (object) object->name = name;
   return object;
 }
 template <class Receiver>
 void SendMessageIfNotNull(const Receiver& receiver, std::string_view methodName, const Value& value = {}) {
-  if (Object* object = detail::objectOf(receiver)) object->send(methodName, value);
+  if (Object* object = detail::ObjectOf(receiver)) object->send(methodName, value);
 }
 template <class Receiver>
 void SendMessageUpwardsIfNotNull(const Receiver& receiver, std::string_view methodName, const Value& value = {}) {
-  if (Object* object = detail::objectOf(receiver)) object->sendUpwards(methodName, value);
+  if (Object* object = detail::ObjectOf(receiver)) object->sendUpwards(methodName, value);
 }
 template <class Receiver>
 void BroadcastMessageIfNotNull(const Receiver& receiver, std::string_view methodName, const Value& value = {}) {
-  if (Object* object = detail::objectOf(receiver)) object->broadcast(methodName, value);
+  if (Object* object = detail::ObjectOf(receiver)) object->broadcast(methodName, value);
 }
 
 }  // namespace talvora

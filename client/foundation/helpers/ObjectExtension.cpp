@@ -11,10 +11,10 @@ namespace {
 
 constexpr Vec3 UsualTop{0, 26, 0};
 
-void collectActive(const Object& object, std::vector<const Object*>& found) {
+void CollectActive(const Object& object, std::vector<const Object*>& found) {
   if (!object.isActive()) return;
   found.push_back(&object);
-  for (const Object* child : object.children()) collectActive(*child, found);
+  for (const Object* child : object.children()) CollectActive(*child, found);
 }
 
 }  // namespace
@@ -55,7 +55,7 @@ Vec3 GetLinkTopPosition(Object& object, bool isLocal) {
 
 Vec3 GetCenterPositionInChild(const Object& object) {
   std::vector<const Object*> all;
-  collectActive(object, all);
+  CollectActive(object, all);
   if (all.empty()) return object.position();
   Vec3 sum(0);
   for (const Object* one : all) sum += one->position();

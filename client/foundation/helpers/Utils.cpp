@@ -15,7 +15,7 @@ constexpr Vec3 TowardsPlayer{0, 180, 0};
 constexpr Colour SilhouetteColour{0.08f, 0.07f, 0.12f};
 
 // Returns the length in bytes of a white space character at the start or end of the text, or 0.
-std::size_t whitespaceLength(std::string_view text, bool atEnd) {
+std::size_t WhitespaceLength(std::string_view text, bool atEnd) {
   for (const std::string_view space : {" ", "\t", "\r", "\n", "\v", "\f", "\u00A0", "\u3000", "\uFEFF"}) {
     if (atEnd ? text.ends_with(space) : text.starts_with(space)) return space.size();
   }
@@ -35,9 +35,9 @@ class SlowTime {
   Ref<World> world_;
 };
 
-std::string npcPath(std::string_view resourceName) { return "Character/NPC/" + std::string(resourceName); }
+std::string GetNpcPath(std::string_view resourceName) { return "Character/NPC/" + std::string(resourceName); }
 
-void setUpNpc(Object& npc, Object& parent, Vec3 position, bool useSilhouette) {
+void SetUpNpc(Object& npc, Object& parent, Vec3 position, bool useSilhouette) {
   npc.setActive(true);
   for (const auto& component : npc.components()) {
     // Characters on a screen don't offer quests.
@@ -73,8 +73,8 @@ std::string Utils::ArrayToString(const std::vector<std::string>& array) {
 }
 
 std::string_view Utils::Trim(std::string_view text) {
-  while (const std::size_t space = whitespaceLength(text, false)) text.remove_prefix(space);
-  while (const std::size_t space = whitespaceLength(text, true)) text.remove_suffix(space);
+  while (const std::size_t space = WhitespaceLength(text, false)) text.remove_prefix(space);
+  while (const std::size_t space = WhitespaceLength(text, true)) text.remove_suffix(space);
   return text;
 }
 
@@ -119,19 +119,19 @@ Routine Utils::MakeSlowTime(float slowFactor, float duration, std::function<void
 Object* Utils::CreateNpc(std::string_view path, Object& parent, Vec3 position, float scale, bool useSilhouette) {
   Object* npc = InstanceUtils::SpawnObject(path, &parent, false);
   if (!npc) return nullptr;
-  setUpNpc(*npc, parent, position, useSilhouette);
+  SetUpNpc(*npc, parent, position, useSilhouette);
   npc->setLocalScale(Vec3(scale));
   return npc;
 }
 
 Object* Utils::CreateNpc(std::string_view resourceName, Object& parent, Vec3 position, bool useSilhouette) {
-  return CreateNpc(npcPath(resourceName), parent, position, NpcScale, useSilhouette);
+  return CreateNpc(GetNpcPath(resourceName), parent, position, NpcScale, useSilhouette);
 }
 
 void Utils::ShowNpcUIModelForUI(std::string_view resourceName, Ref<Object>& npcModel, Object& parent, Vec3 position,
                                 bool useSilhouette) {
   if (npcModel) npcModel->destroy();
-  npcModel = CreateNpc(npcPath(resourceName), parent, position, ShownNpcScale, useSilhouette);
+  npcModel = CreateNpc(GetNpcPath(resourceName), parent, position, ShownNpcScale, useSilhouette);
   if (npcModel) npcModel->setLocalRotation(fromEuler(TowardsPlayer));  // overrides the template's own rotation
 }
 

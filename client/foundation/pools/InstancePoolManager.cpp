@@ -12,18 +12,18 @@
 namespace talvora {
 namespace {
 
-bool isGone(const Ref<Object>& instance) { return !instance || instance->isDestroyed(); }
+bool IsDestroyed(const Ref<Object>& instance) { return !instance || instance->isDestroyed(); }
 
 // Cancels tweens and delayed calls. They survive deactivation, and would affect the next user of the instance.
-void CancelRunning(const Object& object) {
+void CancelTweensAndCalls(const Object& object) {
   object.world().service<Tweens>().cancel(object);
   for (const auto& component : object.components()) object.world().service<DelayedCalls>().cancelAll(*component);
-  for (const Object* child : object.children()) CancelRunning(*child);
+  for (const Object* child : object.children()) CancelTweensAndCalls(*child);
 }
 
 template <class List>
-int countAlive(const List& instances) {
-  return static_cast<int>(std::ranges::count_if(instances, [](const Ref<Object>& one) { return !isGone(one); }));
+int CountAlive(const List& instances) {
+  return static_cast<int>(std::ranges::count_if(instances, [](const Ref<Object>& one) { return !IsDestroyed(one); }));
 }
 
 }  // namespace
@@ -124,12 +124,12 @@ const InstancePoolManager::PoolData* InstancePoolManager::FindPool(std::string_v
 
 int InstancePoolManager::GetUnusedPooledObjectCount(std::string_view path) const {
   const PoolData* pool = FindPool(path);
-  return pool ? countAlive(pool->unused) : 0;
+  return pool ? CountAlive(pool->unused) : 0;
 }
 
 int InstancePoolManager::GetUsedPooledObjectCount(std::string_view path) const {
   const PoolData* pool = FindPool(path);
-  return pool ? countAlive(pool->used) : 0;
+  return pool ? CountAlive(pool->used) : 0;
 }
 
 int InstancePoolManager::GetPooledObjectCount(std::string_view path) const {
@@ -140,7 +140,7 @@ void InstancePoolManager::Return(Object& instance) {
   PoolData* pool = FindPool(instance);
   if (!pool) return instance.destroy();
   if (pool->used.erase(instance) == 0) return;
-  CancelRunning(instance);
+  CancelTweensAndCalls(instance);
   pool->transform->Copy(instance);
   instance.setActive(false);
   instance.setParent(&object(), false);
@@ -172,7 +172,7 @@ Object* InstancePoolManager::PopUnused(PoolData& pool, bool active) {
   while (!pool.unused.empty()) {
     const Ref<Object> instance = pool.unused.back();
     pool.unused.pop_back();
-    if (isGone(instance)) continue;
+    if (IsDestroyed(instance)) continue;
     pool.used.insert(instance);
     instance->setActive(active);
     return instance.get();
@@ -202,7 +202,7 @@ void InstancePoolManager::Register(PoolData& pool, Object& instance) {
 
 // Removes destroyed instances from the pool. Effects are often destroyed by their users or with their scene.
 void InstancePoolManager::RemoveDestroyed(PoolData& pool) {
-  std::erase_if(pool.used, isGone);
+  std::erase_if(pool.used, IsDestroyed);
   std::erase_if(poolsByInstance_, [](const auto& entry) { return !entry.first.alive(); });
 }
 
@@ -251,7 +251,7 @@ void InstancePoolManager::DestroyAll() {
 }
 
 void ReturnToPool(Object& instance) {
-  if (!instance.world().isEnding()) InstancePoolManager::Instance().Return(instance);
+  if (!instance.world().isBeingDestroyed()) InstancePoolManager::Instance().Return(instance);
 }
 
 void ReturnToPool(Ref<Object>& held) {

@@ -5,7 +5,7 @@
 namespace talvora {
 namespace {
 
-Object* copyWithoutClone(std::string_view assetPath, Object* parent, bool worldPositionStays) {
+Object* InstantiateWithoutCloneSuffix(std::string_view assetPath, Object* parent, bool worldPositionStays) {
   Object* copy = AssetManager::Instance().Instantiate(assetPath, false);
   if (!copy) return nullptr;
   constexpr std::string_view Clone = "(Clone)";
@@ -16,7 +16,7 @@ Object* copyWithoutClone(std::string_view assetPath, Object* parent, bool worldP
   return copy;
 }
 
-Object* place(Object* object, Vec3 position, Vec3 angle, Vec3 scale) {
+Object* SetLocalTransform(Object* object, Vec3 position, Vec3 angle, Vec3 scale) {
   if (!object) return nullptr;
   object->setLocalPosition(position);
   object->setLocalRotation(fromEuler(angle));
@@ -27,12 +27,12 @@ Object* place(Object* object, Vec3 position, Vec3 angle, Vec3 scale) {
 }  // namespace
 
 Object* InstanceUtils::InstantiateWithoutClone(std::string_view assetPath, Object* parent) {
-  return copyWithoutClone(assetPath, parent, true);
+  return InstantiateWithoutCloneSuffix(assetPath, parent, true);
 }
 
 Object* InstanceUtils::InstantiateWithoutClone(std::string_view assetPath, Object* parent, Vec3 position, Vec3 angle,
                                                Vec3 scale, bool isActive) {
-  Object* copy = place(copyWithoutClone(assetPath, parent, true), position, angle, scale);
+  Object* copy = SetLocalTransform(InstantiateWithoutCloneSuffix(assetPath, parent, true), position, angle, scale);
   if (copy) copy->setActive(isActive);
   return copy;
 }
@@ -44,7 +44,7 @@ Object* InstanceUtils::SpawnObject(const Object& sample, Object* parent, bool wo
 }
 
 Object* InstanceUtils::SpawnObject(const Object& sample, Object* parent, Vec3 position, Vec3 angle, Vec3 scale) {
-  return place(SpawnObject(sample, parent), position, angle, scale);
+  return SetLocalTransform(SpawnObject(sample, parent), position, angle, scale);
 }
 
 Object* InstanceUtils::SpawnObjectInside(const Object& sample, Object& parent) {
@@ -54,11 +54,11 @@ Object* InstanceUtils::SpawnObjectInside(const Object& sample, Object& parent) {
 }
 
 Object* InstanceUtils::SpawnObject(std::string_view assetPath, Object* parent, bool worldPositionStays) {
-  return copyWithoutClone(assetPath, parent, worldPositionStays);
+  return InstantiateWithoutCloneSuffix(assetPath, parent, worldPositionStays);
 }
 
 Object* InstanceUtils::SpawnObject(std::string_view assetPath, Object* parent, Vec3 position, Vec3 angle, Vec3 scale) {
-  return place(copyWithoutClone(assetPath, parent, false), position, angle, scale);
+  return SetLocalTransform(InstantiateWithoutCloneSuffix(assetPath, parent, false), position, angle, scale);
 }
 
 Object* InstanceUtils::SpawnParticle(std::string_view assetPath, Object* parent, Vec3 position, bool isAutoDestroy) {

@@ -6,7 +6,7 @@
 namespace talvora {
 namespace {
 
-void addClips(const std::vector<std::shared_ptr<const Sound>>& sounds, const std::vector<int>& channels, bool isBgm) {
+void AddClips(const std::vector<std::shared_ptr<const Sound>>& sounds, const std::vector<int>& channels, bool isBgm) {
   for (std::size_t i = 0; i < sounds.size(); ++i) {
     if (sounds[i]) SoundManager::Instance().AddClip(sounds[i], i < channels.size() ? channels[i] : 1, isBgm);
   }
@@ -15,8 +15,8 @@ void addClips(const std::vector<std::shared_ptr<const Sound>>& sounds, const std
 }  // namespace
 
 void SoundAdditive::onCreated() {
-  addClips(BGM, BGMChannel, true);
-  addClips(Effect, EffectChannel, false);
+  AddClips(BGM, BGMChannel, true);
+  AddClips(Effect, EffectChannel, false);
   object().destroy();
 }
 

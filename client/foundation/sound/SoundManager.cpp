@@ -40,18 +40,18 @@ constexpr MapThema MapThemas[] = {
 };
 
 template <class Key>
-SoundClip findMapThema(const Key& key, Key MapThema::*field) {
+SoundClip FindMapMusic(const Key& key, Key MapThema::* field) {
   const auto found = std::ranges::find(MapThemas, key, field);
   return found == std::end(MapThemas) ? SoundClip::BgmMyVillage : found->clip;
 }
 
-float storeVolume(const char* key, int volume) {
+float StoreVolume(const char* key, int volume) {
   volume = std::clamp(volume, 0, FullVolume);
   App::current().preferences().setInteger(key, volume);
   return static_cast<float>(volume) / FullVolume;
 }
 
-int storedVolume(const char* key) {
+int LoadVolume(const char* key) {
   return static_cast<int>(App::current().preferences().getInteger(key).value_or(FullVolume));
 }
 
@@ -180,13 +180,13 @@ void SoundManager::ApplyMasterVolumes() {
   for (auto& [clip, state] : clips_) SetVolume(state, state.volume);
 }
 
-void SoundManager::SetBgmVolume(int volume) { SetBgmMasterVolume(storeVolume(BgmKey, volume)); }
+void SoundManager::SetBgmVolume(int volume) { SetBgmMasterVolume(StoreVolume(BgmKey, volume)); }
 
-void SoundManager::SetEffectVolume(int volume) { SetEffectMasterVolume(storeVolume(EffectKey, volume)); }
+void SoundManager::SetEffectVolume(int volume) { SetEffectMasterVolume(StoreVolume(EffectKey, volume)); }
 
 void SoundManager::LoadSoundSettings() {
-  SetBgmVolume(storedVolume(BgmKey));
-  SetEffectVolume(storedVolume(EffectKey));
+  SetBgmVolume(LoadVolume(BgmKey));
+  SetEffectVolume(LoadVolume(EffectKey));
 }
 
 void SoundManager::SetBgmMute(bool mute) {
@@ -221,10 +221,10 @@ Routine SoundManager::WaitForScene(std::shared_ptr<const SceneLoad> load, std::f
 }
 
 SoundClip SoundManager::GetMapThema(std::int32_t mapId) {
-  return findMapThema(static_cast<MapId>(mapId), &MapThema::id);
+  return FindMapMusic(static_cast<MapId>(mapId), &MapThema::id);
 }
 
-SoundClip SoundManager::GetMapThema(std::string_view sceneName) { return findMapThema(sceneName, &MapThema::scene); }
+SoundClip SoundManager::GetMapThema(std::string_view sceneName) { return FindMapMusic(sceneName, &MapThema::scene); }
 
 void SoundManager::onDestroyed() {
   for (auto& [clip, state] : clips_) Stop(state);

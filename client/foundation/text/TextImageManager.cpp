@@ -12,7 +12,7 @@ namespace {
 constexpr std::string_view TablePath = "Data/TextImage";
 
 // Reads a list of names. Elements that aren't strings become empty, so that the indices still match.
-std::vector<std::string> loadNames(std::string_view path) {
+std::vector<std::string> LoadNames(std::string_view path) {
   std::vector<std::string> names;
   for (const auto& name : LoadJsonAsset(path)) names.push_back(name.is_string() ? name.get<std::string>() : "");
   return names;
@@ -21,7 +21,7 @@ std::vector<std::string> loadNames(std::string_view path) {
 }  // namespace
 
 void TextImageManager::Init() {
-  keys_ = loadNames(TablePath);
+  keys_ = LoadNames(TablePath);
   LoadTextImageValue();
 }
 
@@ -36,7 +36,7 @@ void TextImageManager::ChangeLanguage() {
 }
 
 void TextImageManager::LoadTextImageValue() {
-  spriteNames_ = loadNames(TextManager::Instance().LocalisedPath(TablePath));
+  spriteNames_ = LoadNames(TextManager::Instance().LocalisedPath(TablePath));
 }
 
 TEXTIMAGE TextImageManager::Position(std::string_view key) const {

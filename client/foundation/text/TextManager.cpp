@@ -39,7 +39,7 @@ void TextManager::Init(Language language) {
 void TextManager::SetLanguage(Language language) {
   language_ = language;
   Font::standard().setLanguage(Code(language));
-  App::current().preferences().storeInteger(GameConst::KeyLanguage, static_cast<std::int64_t>(language));
+  App::current().preferences().setIntegerAndSave(GameConst::KeyLanguage, static_cast<std::int64_t>(language));
 }
 
 // Keys and values are in two files, in the same order.

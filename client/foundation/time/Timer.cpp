@@ -26,7 +26,7 @@ struct ClockSettings : Singleton<ClockSettings> {
 constexpr std::uint64_t Day = 86400;
 constexpr std::uint64_t EndOfYear9999 = 253402300799;  // later times don't fit into a DateTime
 
-TimeSpan spanBetween(std::uint64_t from, std::uint64_t to) {
+TimeSpan SpanBetween(std::uint64_t from, std::uint64_t to) {
   if (to <= from) return {};
   constexpr std::uint64_t Longest = std::numeric_limits<std::int64_t>::max();
   return {static_cast<std::int64_t>(std::min(to - from, Longest))};
@@ -106,9 +106,9 @@ std::uint64_t Timer::GetLocalDayStartOfWeekUnixTime(Weekday startOfWeek) {
   return ConvertLocalDateTimeToUnixTime(GetLocalDayStartOfWeek(startOfWeek));
 }
 
-TimeSpan Timer::GetRemainTimeSpan(std::uint64_t futureUnixTime) { return spanBetween(GetUnixTime(), futureUnixTime); }
+TimeSpan Timer::GetRemainTimeSpan(std::uint64_t futureUnixTime) { return SpanBetween(GetUnixTime(), futureUnixTime); }
 
-TimeSpan Timer::GetPassingTimeSpan(std::uint64_t pastUnixTime) { return spanBetween(pastUnixTime, GetUnixTime()); }
+TimeSpan Timer::GetPassingTimeSpan(std::uint64_t pastUnixTime) { return SpanBetween(pastUnixTime, GetUnixTime()); }
 
 std::string Timer::GetTimeString(std::int64_t seconds, bool isDayDisplay) {
   const TimeSpan span{seconds};

@@ -33,7 +33,7 @@ struct LevelTest {
       : Level(args.GetInt("level", 1)), Option(ParseEnum<IfOptions>(args.GetString("ifOption", "Equals"))) {}
 
   // Empty if Option isn't a valid enumerator.
-  std::optional<bool> IsMetBy(const IFxBuilding& building) const {
+  std::optional<bool> MatchesLevel(const IFxBuilding& building) const {
     switch (Option) {
       case IfOptions::Greater:
         return building.Level() > Level;
@@ -54,7 +54,7 @@ struct LevelTest {
 }  // namespace
 
 template <class Act>
-void AnimationEventHandler::Handle(const std::string& args, Act act) {
+void AnimationEventHandler::HandleEvent(const std::string& args, Act act) {
   std::string reason;
   try {
     if (!parser_.TryParse(args)) throw MalformedEvent("a key occurs twice");
@@ -74,28 +74,28 @@ AnimationEventHandler::FxRequest AnimationEventHandler::ReadFx(std::string_view 
 }
 
 void AnimationEventHandler::PlayFx(const std::string& args) {
-  Handle(args, [&] { PlayFxCommon(ReadFx("Effect/Common/")); });
+  HandleEvent(args, [&] { PlayFxCommon(ReadFx("Effect/Common/")); });
 }
 
 void AnimationEventHandler::PlayFxCart(const std::string& args) {
-  Handle(args, [&] { PlayFxCommon(ReadFx("Effect/Cart/")); });
+  HandleEvent(args, [&] { PlayFxCommon(ReadFx("Effect/Cart/")); });
 }
 
 void AnimationEventHandler::PlayFxMonster(const std::string& args) {
-  Handle(args, [&] { PlayFxCommon(ReadFx("Effect/Monster/")); });
+  HandleEvent(args, [&] { PlayFxCommon(ReadFx("Effect/Monster/")); });
 }
 
 void AnimationEventHandler::PlayFxBuilding(const std::string& args) {
-  Handle(args, [&] {
+  HandleEvent(args, [&] {
     const FxRequest request = ReadFx("Effect/Building/");
     const LevelTest test(parser_);
     const IFxBuilding* building = building_.get();
-    if (building && test.IsMetBy(*building) == true && building->MayPlayEffects()) PlayFxCommon(request);
+    if (building && test.MatchesLevel(*building) == true && building->CanPlayEffects()) PlayFxCommon(request);
   });
 }
 
 void AnimationEventHandler::PlayFxBuildingConstruction(const std::string& args) {
-  Handle(args, [&] {
+  HandleEvent(args, [&] {
     const FxRequest request = ReadFx("Effect/Building/");
     const IFxConstruction* site = site_.get();
     if (site && site->Size() == parser_.GetInt("size", 1)) PlayFxCommon(request);
@@ -103,16 +103,16 @@ void AnimationEventHandler::PlayFxBuildingConstruction(const std::string& args) 
 }
 
 void AnimationEventHandler::ActiveObjectBuilding(const std::string& args) {
-  Handle(args, [&] {
+  HandleEvent(args, [&] {
     const LevelTest test(parser_);
     IFxBuilding* building = building_.get();
-    const std::optional<bool> holds = building ? test.IsMetBy(*building) : std::nullopt;
+    const std::optional<bool> holds = building ? test.MatchesLevel(*building) : std::nullopt;
     if (holds) building->ActiveObject(parser_.GetString("name"), *holds == parser_.GetBool("active", true));
   });
 }
 
 void AnimationEventHandler::PlaySound(const std::string& args) {
-  Handle(args, [&] {
+  HandleEvent(args, [&] {
     if (parser_.GetBool("playOnce", false) && stateLoopCount_ != 0) return;
     const auto clip = ParseEnum<SoundClip>(parser_.GetString("key"));
     if (clip < SoundClip::None || clip >= SoundClip::Max) throw MalformedEvent("there is no such sound");

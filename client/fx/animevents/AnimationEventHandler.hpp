@@ -75,7 +75,7 @@ class AnimationEventHandler : public Component {
   using FxKey = std::pair<std::string, std::array<float, 6>>;  // path, then position and rotation in tenths
 
   template <class Act>
-  void Handle(const std::string& args, Act act);
+  void HandleEvent(const std::string& args, Act act);
   FxRequest ReadFx(std::string_view folder) const;
   void PlayFxCommon(const FxRequest& request);
   void StopLoopFx();

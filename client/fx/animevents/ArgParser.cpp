@@ -25,7 +25,7 @@ std::string_view Trim(std::string_view text) {
 
 template <class Number>
 std::optional<Number> ToNumber(std::string_view text) {
-  const auto number = parseWrittenNumber<Number>(text);
+  const auto number = parseNumberLeniently<Number>(text);
   return number && std::isfinite(*number) ? number : std::nullopt;
 }
 
@@ -76,7 +76,7 @@ float ArgParser::GetFloat(std::string_view key, float fallback) const {
 
 bool ArgParser::GetBool(std::string_view key, bool fallback) const {
   const std::string* text = Find(key);
-  return text ? AssetPath::lower(Trim(*text)) == "true" : fallback;
+  return text ? AssetPath::toLower(Trim(*text)) == "true" : fallback;
 }
 
 std::optional<Vec3> ArgParser::GetVector3(std::string_view key, Vec3 fallback) const {

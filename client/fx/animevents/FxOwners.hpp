@@ -11,7 +11,7 @@ class IFxBuilding {
   virtual ~IFxBuilding() = default;
   virtual std::int32_t Level() const = 0;
   // False for the entrance of a dungeon that the player can't enter.
-  virtual bool MayPlayEffects() const { return true; }
+  virtual bool CanPlayEffects() const { return true; }
   // Shows or hides the building's descendant with this name.
   virtual void ActiveObject(std::string_view objectName, bool isActive) = 0;
 };

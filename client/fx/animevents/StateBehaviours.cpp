@@ -32,7 +32,7 @@ void AnimatorStateSender::onStateExit(Animator&, const StateInfo&) { OnStateExit
 void AnimatorStateSender::onStateStep(Animator&, const StateInfo& state) {
   if (state.normalizedTime < 1) return;
   // Clear the list first, because a callback may add itself again.
-  for (const Action<>& heard : std::exchange(OnStateEnd, {})) guarded("callback", heard);
+  for (const Action<>& heard : std::exchange(OnStateEnd, {})) runGuarded("callback", heard);
 }
 
 }  // namespace talvora

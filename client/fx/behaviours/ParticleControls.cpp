@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-Routine ParticleSystemAutoDeactive::WindDown() {
+Routine ParticleSystemAutoDeactive::StopAndHide() {
   float longest = 0;
   for (Particles* particles : object().getAllInChildren<Particles>()) {
     longest = std::max(longest, particles->duration);
@@ -21,7 +21,7 @@ Routine ParticleSystemAutoDeactive::WindDown() {
 
 void ParticleSystemAutoDestroy::onStart() {
   if (const auto* first = object().getInChildren<Particles>(true))
-    particles_ = CollectBelow<Particles>(first->object(), true);
+    particles_ = CollectComponents<Particles>(first->object(), true);
   // By default, the Effect would only hide the object at its end, and this component would stop updating.
   if (auto* effect = object().get<Effect>()) effect->AutoDestroy = true;
 }
@@ -31,7 +31,7 @@ void ParticleSystemAutoDestroy::onUpdate() {
   if (!particles_.empty() && std::ranges::none_of(particles_, isAlive)) object().destroy();
 }
 
-void ParticleSystemController::onCreated() { particles_ = CollectBelow<Particles>(object(), false); }
+void ParticleSystemController::onCreated() { particles_ = CollectComponents<Particles>(object(), false); }
 
 void ParticleSystemController::SetEmission(bool emits) {
   for (const Ref<Particles>& particles : particles_) {
@@ -39,7 +39,7 @@ void ParticleSystemController::SetEmission(bool emits) {
   }
 }
 
-void ParticleSystemRendererController::onCreated() { renderers_ = CollectBelow<Particles>(object(), true); }
+void ParticleSystemRendererController::onCreated() { renderers_ = CollectComponents<Particles>(object(), true); }
 
 void ParticleSystemRendererController::SetSortingLayerOrder(const std::string& sortingLayerName, int sortingOrder) {
   SetSortingLayer(sortingLayerName);

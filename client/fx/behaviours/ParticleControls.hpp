@@ -13,10 +13,10 @@ class Particles;
 // Stops the particles of an effect, waits until they have died, hides the object and removes itself.
 class ParticleSystemAutoDeactive : public Component {
  public:
-  void onStart() override { start(*this, WindDown()); }
+  void onStart() override { start(*this, StopAndHide()); }
 
  private:
-  Routine WindDown();
+  Routine StopAndHide();
 
   DESCRIBE()
 };

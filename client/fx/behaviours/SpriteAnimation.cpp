@@ -20,7 +20,7 @@ void SpriteAnimation::BuildMeshes() {
   if (!_meshFilter || !_meshFilter->mesh) return;
   const SpriteSheet sheet{m_uvTileX, m_uvTileY};
   for (int tile = 0; tile < sheet.Count(); ++tile) {
-    const Rect window = sheet.Window(tile);
+    const Rect window = sheet.GetTileRect(tile);
     const auto mesh = std::make_shared<Mesh>(*_meshFilter->mesh);
     std::vector<MeshVertex> corners = mesh->vertices();
     for (std::size_t i = 0; i < corners.size() && i < 4; ++i)
@@ -74,11 +74,11 @@ void SpriteAnimation::onUpdate() {
     clock_ = seconds;
   }
   if (tile == oldTile_ || !isStepping_ || m_AniType < AnimationType::Once || m_AniType > AnimationType::Loop) return;
-  Step(tile);
+  ShowTile(tile);
   oldTile_ = tile;
 }
 
-void SpriteAnimation::Step(int tile) {
+void SpriteAnimation::ShowTile(int tile) {
   if (tile < oldTile_ && m_AniType != AnimationType::Loop) {
     isStepping_ = false;
     if (m_AniType == AnimationType::Once) Stop();

@@ -36,7 +36,7 @@ class SpriteAnimation : public Component {
  private:
   void BuildMeshes();
   void Reset();
-  void Step(int tile);
+  void ShowTile(int tile);
 
   std::vector<MeshPtr> meshes_;  // one per tile; empty if there is nothing to play
   Vec3 originalScale_{1};

@@ -27,15 +27,15 @@ void EF_Billboard::onUpdate() {
     case Billboard_type::Z:
       return face({toCamera.x, toCamera.y, 0});
     case Billboard_type::LocalY:
-      return TurnAboutOwnY(toCamera);
+      return RotateAboutLocalY(toCamera);
     case Billboard_type::Bar:
       if (!std::exchange(isBarMirrored_, true)) object().setLocalScale(-object().localScale());
       return object().setRotation(fromEuler(rotate_ + toEuler(camera->object().rotation())));
   }
 }
 
-void EF_Billboard::TurnAboutOwnY(Vec3 direction) {
-  TurnBy(object(), {0, yawOf(glm::inverse(object().rotation()) * direction) + rotate_.y, 0});
+void EF_Billboard::RotateAboutLocalY(Vec3 direction) {
+  RotateBy(object(), {0, yawOf(glm::inverse(object().rotation()) * direction) + rotate_.y, 0});
 }
 
 }  // namespace talvora

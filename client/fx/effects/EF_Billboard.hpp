@@ -25,7 +25,7 @@ class EF_Billboard : public Component {
   void onUpdate() override;
 
  private:
-  void TurnAboutOwnY(Vec3 direction);
+  void RotateAboutLocalY(Vec3 direction);
 
   Vec3 rotate_{0};
   bool isBarMirrored_ = false;

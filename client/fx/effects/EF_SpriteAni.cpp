@@ -25,10 +25,10 @@ void EF_SpriteAni::onUpdate() {
     return;
   }
   isWaiting_ = false;
-  if (isPlaying_ && m_AniType >= AnimationType::Once && m_AniType <= AnimationType::Loop) ShowStep();
+  if (isPlaying_ && m_AniType >= AnimationType::Once && m_AniType <= AnimationType::Loop) ShowCurrentFrame();
 }
 
-void EF_SpriteAni::ShowStep() {
+void EF_SpriteAni::ShowCurrentFrame() {
   const float frames = (clock_ - waited_) * SpriteSheet::FramesPerSecond;
   const int frame = static_cast<int>(std::fmod(frames, static_cast<float>(m_LoopAllFrame)));
   // Compare frames instead of tiles, because a loop may begin with blank frames.

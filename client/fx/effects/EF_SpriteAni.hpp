@@ -27,7 +27,7 @@ class EF_SpriteAni : public Component {
 
  private:
   bool CanPlay() const;
-  void ShowStep();
+  void ShowCurrentFrame();
 
   Ref<MeshRenderer> renderer_;
   float clock_ = 0;

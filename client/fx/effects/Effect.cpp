@@ -15,7 +15,7 @@ void Effect::Stop() {
 }
 
 void Effect::onUpdate() {
-  if (IsLoop || !player_.IsOver(AnimationRepeatTime)) return;
+  if (IsLoop || !player_.IsFinished(AnimationRepeatTime)) return;
   if (!AutoDestroy) return object().setActive(false);
   InstancePoolManager* pools = InstancePoolManager::InstanceOrNull();
   if (pools && pools->IsManagedInstance(object()))

@@ -18,7 +18,7 @@ class Effect : public Component {
   void Play();
   void Stop();
 
-  void onCreated() override { player_.Gather(object()); }
+  void onCreated() override { player_.CollectParts(object()); }
   void onEnabled() override { Play(); }
   void onDisabled() override { Stop(); }
   void onUpdate() override;

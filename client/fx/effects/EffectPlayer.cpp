@@ -8,9 +8,9 @@
 
 namespace talvora {
 
-void EffectPlayer::Gather(const Object& root) {
-  animators_ = CollectBelow<Animator>(root, true);
-  particles_ = CollectBelow<Particles>(root, true);
+void EffectPlayer::CollectParts(const Object& root) {
+  animators_ = CollectComponents<Animator>(root, true);
+  particles_ = CollectComponents<Particles>(root, true);
 }
 
 void EffectPlayer::Play() {
@@ -29,7 +29,7 @@ void EffectPlayer::Clear() {
 }
 
 // Ignores disabled animators and particles, which would never finish.
-bool EffectPlayer::IsOver(std::int32_t repeats) const {
+bool EffectPlayer::IsFinished(std::int32_t repeats) const {
   const auto isPlaying = [&](const Ref<Animator>& animator) {
     if (!animator || !animator->isActiveAndEnabled()) return false;
     return animator->isInTransition() || animator->currentState().normalizedTime < static_cast<float>(repeats);

@@ -13,11 +13,11 @@ class Particles;
 // Plays all animators and particles of an object and its descendants together.
 class EffectPlayer {
  public:
-  void Gather(const Object& root);
+  void CollectParts(const Object& root);
   void Play();
   void Clear();
   // True if the animations have played `repeats` times and all particles have died.
-  bool IsOver(std::int32_t repeats = 1) const;
+  bool IsFinished(std::int32_t repeats = 1) const;
 
  private:
   std::vector<Ref<Animator>> animators_;

@@ -12,12 +12,12 @@ struct Material;
 float RandomBetween(Vec2 range);
 Vec3 RandomAngles(Vec2 x, Vec2 y, Vec2 z);
 // Rotates the object about its own axes, in degrees.
-void TurnBy(Object& object, Vec3 angles);
+void RotateBy(Object& object, Vec3 angles);
 
 // Returns the components of type T on the object and its descendants. Checks isActiveSelf(), because descendants aren't
 // active yet when onCreated() runs.
 template <class T>
-std::vector<Ref<T>> CollectBelow(const Object& object, bool includeInactive) {
+std::vector<Ref<T>> CollectComponents(const Object& object, bool includeInactive) {
   std::vector<Ref<T>> kept;
   for (T* found : object.getAllInChildren<T>(true)) {
     const Object* above = &found->object();
@@ -33,7 +33,7 @@ struct SpriteSheet {
   int Columns = 1, Rows = 1;
 
   int Count() const { return Columns > 0 && Rows > 0 ? Columns * Rows : 0; }
-  Rect Window(int tile) const;  // in texture coordinates
+  Rect GetTileRect(int tile) const;  // in texture coordinates
   void Show(int tile, Material& material) const;
 };
 

@@ -14,6 +14,6 @@ void EF_RandomScale::ScaleRandom() {
   if (_transform) _transform->setLocalScale(_originalScale * Vec3(factor, factor, 1));
 }
 
-void EF_RondomROt::onStart() { TurnBy(object(), RandomAngles(RotX, RotY, RotZ)); }
+void EF_RondomROt::onStart() { RotateBy(object(), RandomAngles(RotX, RotY, RotZ)); }
 
 }  // namespace talvora

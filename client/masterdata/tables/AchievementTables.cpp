@@ -14,7 +14,7 @@ namespace {
 
 // Removes and returns a random element.
 template <class T>
-T DrawOne(std::vector<T>& values, Random& dice) {
+T RemoveRandom(std::vector<T>& values, Random& dice) {
   const auto place = dice.range(std::int64_t{0}, std::ssize(values));
   T drawn = std::move(values[place]);
   values.erase(values.begin() + place);
@@ -58,7 +58,7 @@ void AchievementTables::SetAchievementData(const Master_Achievements& table) {
 
 RowList<AchievementTables::Achievement> AchievementTables::GetAchievementDataWithType(
     AchievementType achievementType) const {
-  return AllWhere(achievements_, [&](const Achievement& achievement) { return achievement.Type == achievementType; });
+  return FindRows(achievements_, [&](const Achievement& achievement) { return achievement.Type == achievementType; });
 }
 
 std::vector<std::int64_t> AchievementTables::GetDailyAchievementDataWithConditions(Random& dice) const {
@@ -90,8 +90,8 @@ std::vector<std::int64_t> AchievementTables::DrawAchievements(AchievementType ty
     std::vector<std::vector<std::int64_t>> left;
     for (const auto& [group, ids] : tier) left.push_back(ids);
     while (drawn.size() < wanted && !left.empty()) {
-      std::vector<std::int64_t> group = DrawOne(left, dice);
-      drawn.push_back(DrawOne(group, dice));
+      std::vector<std::int64_t> group = RemoveRandom(left, dice);
+      drawn.push_back(RemoveRandom(group, dice));
     }
   }
   drawn.resize(std::min(drawn.size(), wanted));

@@ -247,13 +247,13 @@ void BuildingTables::SetUnlockData(const Master_UnlockDatas& table) {
 }
 
 RowPtr<BuildingRow> BuildingTables::GetBuildingData(BuildingType buildingType, ItemGroupKind groupId) const {
-  return FirstWhere(buildings_, [&](const BuildingRow& building) {
+  return FindFirstRow(buildings_, [&](const BuildingRow& building) {
     return building.Type == buildingType && building.ItemGroupId == groupId;
   });
 }
 
 RowList<BuildingRow> BuildingTables::GetUnlockBuilding(std::int32_t level) const {
-  return AllWhere(buildings_, [&](const BuildingRow& building) {
+  return FindRows(buildings_, [&](const BuildingRow& building) {
     return building.Active == 1 && building.PlayerLevelLimit == level;
   });
 }
@@ -268,7 +268,7 @@ RowList<BuildingUpgradeRow> BuildingTables::GetBuildingUpgradeByPlayerLevel(std:
   for (const auto& [buildingId, upgrades] : buildingUpgrades_) {
     const auto building = GetBuildingData(buildingId);
     if (!building || building->Active != 1) continue;
-    const auto matches = AllWhere(upgrades, [&](const BuildingUpgradeRow& upgrade) {
+    const auto matches = FindRows(upgrades, [&](const BuildingUpgradeRow& upgrade) {
       return upgrade.Active == 1 && upgrade.PlayerLevelLimit == level;
     });
     if (!matches.empty()) found.push_back(matches.back());
@@ -288,7 +288,7 @@ std::int32_t BuildingTables::GetUnlockNextLevelIncreament(std::int32_t index, st
 
 RowList<BuildingTables::UnlockData> BuildingTables::GetChangeBuldingLimitList(std::int32_t level) const {
   if (level < 2 || level > UnlockData::MaxLevel) return {};
-  return AllWhere(unlocks_, [&](const UnlockData& unlock) {
+  return FindRows(unlocks_, [&](const UnlockData& unlock) {
     if (unlock.UnlockType != UnlockData::Type::Building) return false;
     const auto building = GetBuildingData(unlock.Index);
     return building && building->Active == 1 && unlock.GetLimitCount(level - 1) != unlock.GetLimitCount(level);

@@ -57,7 +57,7 @@ CartRow::CartRow(const Master_Cart& row)
       name_(row.CartName) {}
 
 std::string CartRow::GetCartTypeString() const {
-  return LocalText("MASTERDATA_CART_TYPE" + std::to_string(static_cast<std::int32_t>(talvora::CartType(CartType))));
+  return LocalisedText("MASTERDATA_CART_TYPE" + std::to_string(static_cast<std::int32_t>(talvora::CartType(CartType))));
 }
 
 std::string CartRow::GetBuffString() const {
@@ -76,7 +76,7 @@ std::uint32_t CartRow::GetUpgradeItemAmount(std::int32_t index) const {
   return index >= 0 && index < 4 ? amounts[index] : 0;
 }
 
-std::int32_t CartRow::GetRemainCompletePrice(std::int64_t seconds) const {
+std::int32_t CartRow::GetFinishPrice(std::int64_t seconds) const {
   return FinishPrice(Complete_Price, seconds, UpgradeTime);
 }
 
@@ -124,15 +124,15 @@ RowPtr<CartRow> CartTables::GetFirstCart() const { return carts_.Empty() ? nullp
 RowPtr<CartRow> CartTables::GetLastCart() const { return carts_.Empty() ? nullptr : std::prev(carts_.end())->second; }
 
 RowList<CartRow> CartTables::GetCartArray() const {
-  return AllWhere(carts_, [](const CartRow&) { return true; });
+  return FindRows(carts_, [](const CartRow&) { return true; });
 }
 
 RowPtr<CartRow> CartTables::GetBuyableCartWithType(CartType type) const {
-  return FirstWhere(carts_, [&](const CartRow& cart) { return cart.CartType == type && cart.Price_Type != 0; });
+  return FindFirstRow(carts_, [&](const CartRow& cart) { return cart.CartType == type && cart.Price_Type != 0; });
 }
 
 RowList<CartRow> CartTables::GetCartByPlayerLevel(std::int32_t level) const {
-  return AllWhere(carts_, [&](const CartRow& cart) { return cart.UnlockLevel == level; });
+  return FindRows(carts_, [&](const CartRow& cart) { return cart.UnlockLevel == level; });
 }
 
 }  // namespace talvora

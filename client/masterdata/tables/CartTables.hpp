@@ -58,7 +58,7 @@ class CartRow {
   bool Upgrade;
   float Auto_Inventory_WorkerMin;
 
-  std::string Name() const { return LocalText(name_); }
+  std::string Name() const { return LocalisedText(name_); }
 
   std::string GetCartTypeString() const;
   std::string GetBuffString() const;
@@ -68,7 +68,7 @@ class CartRow {
   Currency GetPriceType() const { return Currency{static_cast<std::int32_t>(Price_Type)}; }
 
   // Returns the price for finishing an upgrade with `seconds` left, in proportion to the time. Never 0.
-  std::int32_t GetRemainCompletePrice(std::int64_t seconds) const;
+  std::int32_t GetFinishPrice(std::int64_t seconds) const;
 
   // These functions depend on the current player.
   bool IsLocked() const;

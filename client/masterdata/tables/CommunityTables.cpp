@@ -71,7 +71,7 @@ void CommunityTables::SetHelpData(const Master_Helps& table) {
 }
 
 RowList<CommunityTables::Help> CommunityTables::GetHelps() const {
-  return AllWhere(helps_, [](const Help&) { return true; });
+  return FindRows(helps_, [](const Help&) { return true; });
 }
 
 IdList CommunityTables::GetHelpCategorys() const {
@@ -95,8 +95,8 @@ std::vector<std::string> CommunityTables::GetHelpSubCategoryTexts(std::int32_t m
 
 RowPtr<CommunityTables::Help> CommunityTables::GetHelp(std::int32_t mainCategory,
                                                        const std::string& subCategory) const {
-  return FirstWhere(helpsByCategory_.Get(mainCategory),
-                    [&](const Help& help) { return help.SubCategoryString() == subCategory; });
+  return FindFirstRow(helpsByCategory_.Get(mainCategory),
+                      [&](const Help& help) { return help.SubCategoryString() == subCategory; });
 }
 
 RowPtr<CommunityTables::Help> CommunityTables::GetHelp(std::int32_t mainCategory, std::int32_t subCategory) const {

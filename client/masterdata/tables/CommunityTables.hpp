@@ -37,8 +37,8 @@ class CommunityTables {
     std::string ProfileIconName;
     std::string ItemIconName;
 
-    std::string Title() const { return LocalText(title_); }
-    std::string MessageText() const { return LocalText(messageText_); }
+    std::string Title() const { return LocalisedText(title_); }
+    std::string MessageText() const { return LocalisedText(messageText_); }
 
    private:
     std::string title_;
@@ -53,8 +53,8 @@ class CommunityTables {
     std::int32_t MainCategory;  // starts at 1, like SubCategory
     std::int32_t SubCategory;
 
-    std::string SubCategoryString() const { return LocalText(subCategoryString_); }
-    std::string Script() const { return LocalText(script_); }
+    std::string SubCategoryString() const { return LocalisedText(subCategoryString_); }
+    std::string Script() const { return LocalisedText(script_); }
 
    private:
     std::string subCategoryString_;

@@ -39,7 +39,7 @@ DungeonTables::Dungeon::Dungeon(const Master_Dungeon& row)
       worldName_(row.DungeonBelongto),
       monsterGroupId_(row.MonsterGroupID) {}
 
-std::int32_t DungeonTables::Dungeon::GetRemainCompletePrice(std::int64_t seconds) const {
+std::int32_t DungeonTables::Dungeon::GetFinishPrice(std::int64_t seconds) const {
   const std::int64_t price = instanceCompletePrice_;
   const std::int64_t secondsPerGem = price > 0 ? coolTime_ / price : 0;
   if (secondsPerGem <= 0) return static_cast<std::int32_t>(std::max<std::int64_t>(1, price));

@@ -29,9 +29,9 @@ class DungeonTables {
     std::int32_t GetCoolTime() const { return coolTime_; }
     std::int32_t GetInstanceCompletePrice() const { return instanceCompletePrice_; }
     std::int32_t GetRecommendedBattleScore() const { return recommendedBattleScore_; }
-    std::string GetName() const { return LocalText(name_); }
+    std::string GetName() const { return LocalisedText(name_); }
     const std::string& GetResourceName() const { return resourceName_; }
-    std::string GetDescription() const { return LocalText(description_); }
+    std::string GetDescription() const { return LocalisedText(description_); }
     float GetCameraScrollLimitDepthLeft() const { return cameraScrollLimitDepthLeft_; }
     float GetCameraScrollLimitDepthRight() const { return cameraScrollLimitDepthRight_; }
     float GetCameraScrollLimitDepthTop() const { return cameraScrollLimitDepthTop_; }
@@ -40,7 +40,7 @@ class DungeonTables {
     std::int32_t GetMonsterGroupId() const { return monsterGroupId_; }
 
     // Returns the price in gems for entering again with `seconds` of the cool time left. Never 0.
-    std::int32_t GetRemainCompletePrice(std::int64_t seconds) const;
+    std::int32_t GetFinishPrice(std::int64_t seconds) const;
 
    private:
     Masked<std::int32_t> id_;
@@ -72,7 +72,7 @@ class DungeonTables {
     explicit Npc(const Master_NPC& row);
 
     std::int32_t GetId() const { return id_; }
-    std::string GetName() const { return LocalText(name_); }
+    std::string GetName() const { return LocalisedText(name_); }
     const std::string& GetNameTextKey() const { return name_; }
     std::int32_t GetMapId() const { return mapId_; }
     const std::string& GetResourceIconName() const { return resourceIconName_; }

@@ -40,8 +40,8 @@ void FunctionTables::SetGambleData(const Master_Gambles& table) {
 }
 
 RowPtr<FunctionTables::Function> FunctionTables::GetFunction(BuffType buffType) const {
-  return FirstWhere(functions_,
-                    [&](const Function& function) { return function.BuffId == static_cast<std::int32_t>(buffType); });
+  return FindFirstRow(functions_,
+                      [&](const Function& function) { return function.BuffId == static_cast<std::int32_t>(buffType); });
 }
 
 RowPtr<FunctionTables::Gamble> FunctionTables::GetGamble(std::int32_t index) const {

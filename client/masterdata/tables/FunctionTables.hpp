@@ -32,7 +32,7 @@ class FunctionTables {
     Currency PriceType01;
     Currency PriceType02;
 
-    std::string Description() const { return LocalText(description_); }
+    std::string Description() const { return LocalisedText(description_); }
 
    private:
     std::string description_;
@@ -48,9 +48,9 @@ class FunctionTables {
     Masked<std::int32_t> PriceCount;
     Currency PriceType;
 
-    std::string GambleNormalText() const { return LocalText(gambleNormalText_); }
-    std::string GambleCountZeroText() const { return LocalText(gambleCountZeroText_); }
-    std::string GamblingText() const { return LocalText(gamblingText_); }
+    std::string GambleNormalText() const { return LocalisedText(gambleNormalText_); }
+    std::string GambleCountZeroText() const { return LocalisedText(gambleCountZeroText_); }
+    std::string GamblingText() const { return LocalisedText(gamblingText_); }
 
    private:
     std::string gambleNormalText_;

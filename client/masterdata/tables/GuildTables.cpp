@@ -53,7 +53,7 @@ void GuildTables::InitGuilds() {
 }
 
 void GuildTables::SetGuildCreationData(const Master_GuildCreationRequirements& table) {
-  guildCreation_ = OnlyRow<GuildCreation>(table.Data);
+  guildCreation_ = ConvertOnlyRow<GuildCreation>(table.Data);
 }
 
 void GuildTables::SetGuildLevelData(const Master_GuildLevels& table) {
@@ -67,7 +67,7 @@ void GuildTables::SetGuildQuestData(const Master_GuildQuests& table) {
 }
 
 RowList<GuildTables::GuildQuest> GuildTables::GetGuildQuests(GuildQuest::Grade grade) const {
-  return AllWhere(guildQuests_, [grade](const GuildQuest& quest) { return quest.GetGrade() == grade; });
+  return FindRows(guildQuests_, [grade](const GuildQuest& quest) { return quest.GetGrade() == grade; });
 }
 
 }  // namespace talvora

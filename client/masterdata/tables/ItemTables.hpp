@@ -24,7 +24,7 @@ class ItemRow {
   Masked<std::int32_t> RequiredPlayerLevel;
 
   std::int32_t GetId() const { return id_; }
-  std::string GetName() const { return LocalText(name_); }
+  std::string GetName() const { return LocalisedText(name_); }
   const std::string& GetResourceName() const { return resourceName_; }
   const std::string& GetDescription() const { return description_; }
   ItemSort GetSort() const { return sort_; }
@@ -105,7 +105,7 @@ class ItemTables {
     explicit ItemGroup(const Master_ItemGroup& row);
 
     ItemGroupKind GetId() const { return id_; }
-    std::string GetName() const { return LocalText(name_); }
+    std::string GetName() const { return LocalisedText(name_); }
 
     static bool TestMaterialId(ItemGroupKind id);
     static bool TestProductId(ItemGroupKind id);

@@ -103,7 +103,7 @@ std::int32_t MapTables::GetMapMyVillageId() const {
   if (myVillageId_ > 0) return myVillageId_;
   constexpr std::int32_t UsualId = 1;
   if (mapList_.empty()) return UsualId;  // not cached, because the maps aren't loaded yet
-  const auto town = FirstWhere(mapList_, [](const MapRow& map) { return map.GetSort() == MapRow::Sort::Town; });
+  const auto town = FindFirstRow(mapList_, [](const MapRow& map) { return map.GetSort() == MapRow::Sort::Town; });
   return myVillageId_ = town ? town->GetId() : UsualId;
 }
 

@@ -18,7 +18,7 @@ class MapResourceRow {
 
   std::int32_t GetMapId() const { return mapId_; }
   MapResourceSort GetSort() const { return sort_; }
-  std::string GetName() const { return LocalText(name_); }
+  std::string GetName() const { return LocalisedText(name_); }
   ItemGroupKind GetItemGroupId() const { return itemGroupId_; }
   std::int32_t GetGatherSecondsTimeLevel1() const { return gatherSecondsTimeLevel1_; }
   std::int32_t GetGatherSecondsTime() const { return gatherSecondsTime_; }
@@ -80,7 +80,7 @@ class MapRow {
   float GetCameraScrollLimitDepthBottom() const { return cameraScrollLimitDepthBottom_; }
   std::int32_t GetRandomBoxCount() const { return randomBoxCount_; }
   std::int32_t GetRandomBoxRegenSecondsTime() const { return randomBoxRegenSecondsTime_; }
-  std::string GetName() const { return LocalText(name_); }
+  std::string GetName() const { return LocalisedText(name_); }
   const std::string& GetWorldName() const { return worldName_; }
   const std::string& GetResourceName() const { return resourceName_; }
 

@@ -307,10 +307,10 @@ void MarketTables::SetStoreData(const Master_Stores& table) {
   for (const Master_Store& row : table.Data) AddRow<Rows::First>(stores_, row.ID, row);
 }
 
-void MarketTables::SetStandData(const Master_Stands& table) { stand_ = OnlyRow<Stand>(table.Data); }
+void MarketTables::SetStandData(const Master_Stands& table) { stand_ = ConvertOnlyRow<Stand>(table.Data); }
 
 RowList<MarketTables::Store> MarketTables::GetStoreList() const {
-  return AllWhere(stores_, [](const Store&) { return true; });
+  return FindRows(stores_, [](const Store&) { return true; });
 }
 
 float MarketTables::GetShopItemPrice(const std::string& productId) const {
@@ -348,12 +348,12 @@ IdList MarketTables::GetRunningEvents() const {
 }
 
 bool MarketTables::IsShopBuyItemNew() const {
-  return FirstWhere(shopItems_, [](const ShopItem& item) {
+  return FindFirstRow(shopItems_, [](const ShopItem& item) {
            return item.IsShopNMark && item.IsExposed() && item.IsBuyTypePossible();
          }) != nullptr;
 }
 
-RowPtr<MarketTables::ShopItem> MarketTables::FindTopAlarm() const {
+RowPtr<MarketTables::ShopItem> MarketTables::FindItemWithTopAlarm() const {
   RowPtr<ShopItem> best;
   std::int32_t bound = 100;
   for (const auto& [id, item] : shopItems_) {
@@ -365,12 +365,12 @@ RowPtr<MarketTables::ShopItem> MarketTables::FindTopAlarm() const {
 }
 
 std::string MarketTables::GetItemAlarmIcon() const {
-  const auto item = FindTopAlarm();
+  const auto item = FindItemWithTopAlarm();
   return item ? item->AlarmIcon : std::string();
 }
 
 MarketTables::ShopItem::Category MarketTables::GetShopItemAlarmIconCategory() const {
-  const auto item = FindTopAlarm();
+  const auto item = FindItemWithTopAlarm();
   return item ? item->CategoryType : ShopItem::Category::Gem;
 }
 

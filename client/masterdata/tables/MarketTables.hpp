@@ -30,7 +30,7 @@ class MarketTables {
     explicit MarketItem(const Master_MarketItem& row);
 
     std::int32_t GetId() const { return id_; }
-    std::string GetName() const { return LocalText(name_); }
+    std::string GetName() const { return LocalisedText(name_); }
     const std::string& GetResourceName() const { return resourceName_; }
     ItemGroupKind GetGroupId() const { return groupId_; }
     std::uint32_t GetSupplyDefault() const { return supplyDefault_; }
@@ -147,12 +147,12 @@ class MarketTables {
     bool IsFirstBonus;
     RewardEffect EffectType;
 
-    std::string Name() const { return LocalText(name_); }
-    std::string Desc1() const { return LocalText(desc1_); }
-    std::string Desc2() const { return LocalText(desc2_); }
-    std::string EventDescription() const { return LocalText(eventDescription_); }
-    std::string FirstBonusDesc1() const { return LocalText(firstBonusDesc1_); }
-    std::string FirstBonusDesc2() const { return LocalText(firstBonusDesc2_); }
+    std::string Name() const { return LocalisedText(name_); }
+    std::string Desc1() const { return LocalisedText(desc1_); }
+    std::string Desc2() const { return LocalisedText(desc2_); }
+    std::string EventDescription() const { return LocalisedText(eventDescription_); }
+    std::string FirstBonusDesc1() const { return LocalisedText(firstBonusDesc1_); }
+    std::string FirstBonusDesc2() const { return LocalisedText(firstBonusDesc2_); }
 
     bool HasBonus() const { return BonusRewardItems.Count() > 0; }
     std::string GetTagSpriteName() const;
@@ -217,10 +217,10 @@ class MarketTables {
     std::int32_t Open_Sat;
     std::int32_t Open_Sun;
 
-    std::string ItemTab_Text() const { return LocalText(itemTab_Text_); }
-    std::string PiggyTab_Text() const { return LocalText(piggyTab_Text_); }
-    std::string ItemSell_Text() const { return LocalText(itemSell_Text_); }
-    std::string PiggySell_Text() const { return LocalText(piggySell_Text_); }
+    std::string ItemTab_Text() const { return LocalisedText(itemTab_Text_); }
+    std::string PiggyTab_Text() const { return LocalisedText(piggyTab_Text_); }
+    std::string ItemSell_Text() const { return LocalisedText(itemSell_Text_); }
+    std::string PiggySell_Text() const { return LocalisedText(piggySell_Text_); }
 
    private:
     std::string itemTab_Text_;
@@ -285,7 +285,7 @@ class MarketTables {
   void InitMarkets();
 
  private:
-  RowPtr<ShopItem> FindTopAlarm() const;
+  RowPtr<ShopItem> FindItemWithTopAlarm() const;
 
   OrderedMap<std::int32_t, RowPtr<MarketOpen>> marketOpens_;
   IdList marketOpenRequiredItemIds_;

@@ -127,7 +127,7 @@ void MonsterTables::SetMonsterGroupDropData(const Master_MonsterGroupDrops& tabl
 }
 
 RowPtr<MonsterTables::MonsterGroup> MonsterTables::GetMonsterGroup(std::int32_t id, std::uint32_t playerLevel) const {
-  return FirstWhere(monsterGroups_.Get(id), [&](const MonsterGroup& group) {
+  return FindFirstRow(monsterGroups_.Get(id), [&](const MonsterGroup& group) {
     return playerLevel >= std::int64_t{group.GetPlayerLevelMin()} &&
            playerLevel <= std::int64_t{group.GetPlayerLevelMax()};
   });
@@ -136,7 +136,7 @@ RowPtr<MonsterTables::MonsterGroup> MonsterTables::GetMonsterGroup(std::int32_t 
 RowPtr<MonsterTables::MonsterGroupDrop> MonsterTables::GetMonsterGroupDrop(std::int32_t id, std::int32_t rate) const {
   const RowList<MonsterGroupDrop>& drops = monsterGroupDrops_.Get(id);
   std::int64_t rest = rate;
-  const auto drawn = FirstWhere(drops, [&](const MonsterGroupDrop& drop) { return (rest -= drop.GetRate()) < 0; });
+  const auto drawn = FindFirstRow(drops, [&](const MonsterGroupDrop& drop) { return (rest -= drop.GetRate()) < 0; });
   return drawn || drops.empty() ? drawn : drops.back();
 }
 

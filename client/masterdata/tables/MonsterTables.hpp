@@ -24,7 +24,7 @@ class MonsterTables {
     explicit Monster(const Master_Monster& row);
 
     std::int32_t GetId() const { return id_; }
-    std::string GetName() const { return LocalText(name_); }
+    std::string GetName() const { return LocalisedText(name_); }
     const std::string& GetNameTextKey() const { return name_; }
     const std::string& GetResourceName() const { return resourceName_; }
     FighterRole GetRole() const { return role_; }
@@ -105,7 +105,7 @@ class MonsterTables {
     std::int32_t GetCollider() const { return collider_; }
     std::int32_t GetIconDistance() const { return iconDistance_; }
     std::int32_t GetPrisonType() const { return prisonType_; }
-    std::string GetName() const { return LocalText(name_); }
+    std::string GetName() const { return LocalisedText(name_); }
     const std::string& GetNameTextKey() const { return name_; }
     const std::string& GetResourceName() const { return resourceName_; }
 

@@ -70,11 +70,11 @@ void PiggyTables::SetPiggyLevelupData(const Master_PiggyLevelUps& table) {
 }
 
 RowPtr<PiggyTables::Piggy> PiggyTables::GetPiggyByUnlockId(std::int32_t unlockId) const {
-  return FirstWhere(piggies_, [&](const Piggy& piggy) { return piggy.PiggyUnlockId == unlockId; });
+  return FindFirstRow(piggies_, [&](const Piggy& piggy) { return piggy.PiggyUnlockId == unlockId; });
 }
 
 RowList<PiggyTables::Piggy> PiggyTables::GetPiggyListByBuildingLevel(std::int32_t level) const {
-  return AllWhere(piggies_, [&](const Piggy& piggy) { return piggy.BuildingLevel == level; });
+  return FindRows(piggies_, [&](const Piggy& piggy) { return piggy.BuildingLevel == level; });
 }
 
 }  // namespace talvora

@@ -43,7 +43,7 @@ class PiggyTables {
     std::string PiggyWorkStartSound;
     std::string PiggyWorkFinishSound;
 
-    std::string Name() const { return LocalText(name_); }
+    std::string Name() const { return LocalisedText(name_); }
 
    private:
     std::string name_;

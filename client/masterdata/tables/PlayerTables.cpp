@@ -67,7 +67,7 @@ PlayerTables::PlayerSetting::PlayerSetting(const Master_PlayerSetting& row)
       FriendshipFPSendSelf(row.FriendshipFPSendSelf),
       FriendshipFPSendFriend(row.FriendshipFPSendFriend),
       PiggyCaptureRate(row.PiggyCaptureRate),
-      InappCancelRightUrl(WebAddress(row.InappCancelRight)),
+      InappCancelRightUrl(WebAddressOrEmpty(row.InappCancelRight)),
       FirstBuyValue(row.FirstBuyValue),
       NewbieQuestTime(row.NewbieQuestTime),
       NewbieQuestCartId(row.NewbieQuestCartId),
@@ -78,7 +78,7 @@ PlayerTables::Push::Push(const Master_Push& row)
       PushType{row.Type},
       Title(row.Title),
       Text(row.Text),
-      OptionName(ValidSettingName(row.OptionName)),
+      OptionName(SettingNameOrEmpty(row.OptionName)),
       ToolTip(row.ToolTip) {}
 
 PlayerTables::Ranking::Ranking(const Master_Ranking& row)
@@ -158,7 +158,7 @@ void PlayerTables::SetPlayerLevelData(const Master_PlayerLevels& table) {
 }
 
 void PlayerTables::SetPlayerSettingData(const Master_PlayerSettings& table) {
-  playerSetting_ = OnlyRow<PlayerSetting>(table.Data);
+  playerSetting_ = ConvertOnlyRow<PlayerSetting>(table.Data);
 }
 
 void PlayerTables::SetPushData(const Master_Pushs& table) {
@@ -192,15 +192,15 @@ void PlayerTables::SetSocialActionData(const Master_SocialActions& table) {
 }
 
 RowPtr<PlayerTables::PlayerIcon> PlayerTables::GetPlayerIcon(std::int32_t index) const {
-  return FirstWhere(playerIcons_, [&](const PlayerIcon& icon) { return icon.Index == index; });
+  return FindFirstRow(playerIcons_, [&](const PlayerIcon& icon) { return icon.Index == index; });
 }
 
 RowPtr<PlayerTables::Push> PlayerTables::GetPushData(std::int32_t id) const {
-  return FirstWhere(pushs_, [&](const Push& push) { return push.Id == id; });
+  return FindFirstRow(pushs_, [&](const Push& push) { return push.Id == id; });
 }
 
 RowPtr<PlayerTables::Ranking> PlayerTables::GetRankingData(std::int32_t index) const {
-  return FirstWhere(rankings_, [&](const Ranking& ranking) { return ranking.Index == index; });
+  return FindFirstRow(rankings_, [&](const Ranking& ranking) { return ranking.Index == index; });
 }
 
 }  // namespace talvora

@@ -152,7 +152,7 @@ class PlayerTables {
     std::int32_t Period;
     std::string IconName;
 
-    std::string Text() const { return LocalText(text_); }
+    std::string Text() const { return LocalisedText(text_); }
 
    private:
     std::string text_;
@@ -174,7 +174,7 @@ class PlayerTables {
     float FeePiggyReduction;
     std::int32_t MailKind;
 
-    std::string Name() const { return LocalText(name_); }
+    std::string Name() const { return LocalisedText(name_); }
 
    private:
     std::string name_;

@@ -42,7 +42,7 @@ MainUIControlRow::MainUIControlRow(const Master_MainUIControl& row)
       Position(row.Position),
       Type{row.Type},
       Priority(row.Priority),
-      URL(WebAddress(row.URL)),
+      URL(WebAddressOrEmpty(row.URL)),
       IconName(row.IconName),
       LevelMin(row.LevelMin),
       LevelMax(row.LevelMax),

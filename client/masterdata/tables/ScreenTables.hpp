@@ -79,7 +79,7 @@ class ScreenTables {
     std::int32_t LevelMax;
     Goto ShowCase{};
 
-    std::string Text() const { return LocalText(text_); }
+    std::string Text() const { return LocalisedText(text_); }
 
    private:
     std::string text_;

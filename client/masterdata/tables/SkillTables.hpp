@@ -297,8 +297,8 @@ class SkillTables {
     bool IsMark;
     std::string ResourceName;
 
-    std::string DescriptionNormal() const { return LocalText(descriptionNormal_); }
-    std::string DescriptionLessOneMinute() const { return LocalText(descriptionLessOneMinute_); }
+    std::string DescriptionNormal() const { return LocalisedText(descriptionNormal_); }
+    std::string DescriptionLessOneMinute() const { return LocalisedText(descriptionLessOneMinute_); }
 
    private:
     std::string descriptionNormal_;

@@ -92,7 +92,7 @@ RowList<UnitTables::UnitUpgrade> UnitTables::GetUnitUpgradeByBuildingLevel(std::
   RowList<UnitUpgrade> found;
   for (const auto& [unitId, upgrades] : unitUpgrades_) {
     const auto matches =
-        AllWhere(upgrades, [&](const UnitUpgrade& upgrade) { return upgrade.GetBuildingLevel() == buildingLevel; });
+        FindRows(upgrades, [&](const UnitUpgrade& upgrade) { return upgrade.GetBuildingLevel() == buildingLevel; });
     if (matches.empty()) continue;
     const auto first = upgrades.Get(1);
     found.push_back(first && first->GetBuildingLevel() == buildingLevel ? first : matches.back());

@@ -20,8 +20,8 @@ class UnitTables {
     explicit Unit(const Master_Unit& row);
 
     std::int32_t GetId() const { return id_; }
-    std::string GetName() const { return LocalText(name_); }
-    std::string GetDescription() const { return LocalText(description_); }
+    std::string GetName() const { return LocalisedText(name_); }
+    std::string GetDescription() const { return LocalisedText(description_); }
     FighterRole GetRole() const { return role_; }
     FighterTier GetTier() const { return tier_; }
     std::int32_t GetAliveGoldReward() const { return aliveGoldReward_; }
@@ -117,9 +117,9 @@ class UnitTables {
     float Range;
     Masked<std::int32_t> Abt;
 
-    std::string SkillName() const { return LocalText(skillName_); }
-    std::string Description() const { return LocalText(description_); }
-    std::string SpecDescription() const { return LocalText(specDescription_); }
+    std::string SkillName() const { return LocalisedText(skillName_); }
+    std::string Description() const { return LocalisedText(description_); }
+    std::string SpecDescription() const { return LocalisedText(specDescription_); }
 
    private:
     std::string skillName_;

@@ -84,7 +84,9 @@ void VillageTables::SetBushItemBoxData(const Master_BushItemBoxes& table) {
   for (const Master_BushItemBox& row : table.Data) AddRow<Rows::First>(bushItemBoxes_, row.BushItemboxId, row);
 }
 
-void VillageTables::SetMyVillageData(const Master_MyVillages& table) { myVillage_ = OnlyRow<MyVillageRow>(table.Data); }
+void VillageTables::SetMyVillageData(const Master_MyVillages& table) {
+  myVillage_ = ConvertOnlyRow<MyVillageRow>(table.Data);
+}
 
 void VillageTables::SetDecoData(const Master_Decos& table) {
   decos_.clear();
@@ -97,7 +99,7 @@ bool VillageTables::IsBushMyVillage(std::int32_t bushId) const {
 }
 
 RowPtr<VillageTables::Deco> VillageTables::GetDecoData(std::int32_t id) const {
-  return FirstWhere(decos_, [&](const Deco& deco) { return deco.Id == id; });
+  return FindFirstRow(decos_, [&](const Deco& deco) { return deco.Id == id; });
 }
 
 }  // namespace talvora

@@ -78,7 +78,7 @@ class VillageTables {
     std::int32_t Price;
     std::string ResourceName;
 
-    std::string Name() const { return LocalText(name_); }
+    std::string Name() const { return LocalisedText(name_); }
 
    private:
     std::string name_;

@@ -6,13 +6,13 @@
 
 namespace talvora {
 
-Bytes BytesOf(const XDR::Writer& writer) { return {writer.Bytes().begin(), writer.Bytes().end()}; }
+Bytes CopyBytes(const XDR::Writer& writer) { return {writer.Bytes().begin(), writer.Bytes().end()}; }
 
 Bytes WriteMessages(const std::vector<MessagePtr>& messages) {
   XDR::Writer writer;
   writer.Write(static_cast<std::uint16_t>(messages.size()));
   for (const MessagePtr& message : messages) message->Save(writer);
-  return BytesOf(writer);
+  return CopyBytes(writer);
 }
 
 MessagesRead ReadMessages(std::span<const std::uint8_t> bytes) {
@@ -40,7 +40,7 @@ Bytes WriteRequestBatch(const RequestBatch& batch) {
   writer.WriteString(batch.Checksums.MapData);
   writer.WriteString(batch.Checksums.AssetBundles);
   writer.WriteBytes(batch.Messages);
-  return BytesOf(writer);
+  return CopyBytes(writer);
 }
 
 RequestBatch ReadRequestBatch(std::span<const std::uint8_t> bytes) {
@@ -58,7 +58,7 @@ Bytes WriteResponseBatch(std::int32_t transactionId, const std::vector<MessagePt
   XDR::Writer writer;
   writer.Write(transactionId);
   writer.WriteBytes(WriteMessages(messages));
-  return BytesOf(writer);
+  return CopyBytes(writer);
 }
 
 std::int32_t ResultCodeOf(const XDR::IMessage& message) {

@@ -12,7 +12,7 @@ namespace talvora {
 
 using MessagePtr = std::unique_ptr<XDR::IMessage>;
 
-Bytes BytesOf(const XDR::Writer& writer);
+Bytes CopyBytes(const XDR::Writer& writer);
 
 // The checksums of the client's data. The server responds with status 426 if one of them is outdated.
 struct VersionChecksums {

@@ -8,7 +8,7 @@ Bytes WriteChatFrame(const XDR::IMessage& message) {
   XDR::Writer writer;
   writer.Write(static_cast<std::int32_t>(message.GetLength() + sizeof(std::int32_t)));
   message.Save(writer);
-  return BytesOf(writer);
+  return CopyBytes(writer);
 }
 
 void ChatFrames::Append(std::span<const std::uint8_t> bytes) {
@@ -21,7 +21,7 @@ std::optional<std::span<const std::uint8_t>> ChatFrames::Next() {
   constexpr std::size_t LengthSize = 4, IdentifierSize = 4;
   const std::span<const std::uint8_t> rest = std::span(bytes_).subspan(read_);
   if (rest.size() < LengthSize) return std::nullopt;
-  const auto length = XDR::FetchNumber<std::int32_t>(rest.data());
+  const auto length = XDR::ReadNumber<std::int32_t>(rest.data());
   if (length < static_cast<std::int32_t>(LengthSize + IdentifierSize) || length > LongestFrame) {
     throw XDR::XDRException("a chat frame can't have a length of " + std::to_string(length));
   }

@@ -40,7 +40,7 @@ void LazyRequestFileManager::Init() {
     sending_.push_back(std::move(file));
   }
   RemoveDeliveredFiles();
-  Repair();
+  RepairFiles();
 }
 
 // Deletes sending files that were delivered, but left behind by a crash.
@@ -49,12 +49,12 @@ void LazyRequestFileManager::RemoveDeliveredFiles() {
   for (const std::string& entry : files.list(folder_)) {
     const Path path = folder_ / entry;
     const std::string name = path.stem().string();
-    if (path.extension() == ".dat" && ParseGuid(name) && !IsListed(name)) files.remove(path);
+    if (path.extension() == ".dat" && ParseGuid(name) && !IsSendingFile(name)) files.remove(path);
   }
 }
 
 // Keeps the complete requests if a crash or a full disk has cut the file short.
-void LazyRequestFileManager::Repair() {
+void LazyRequestFileManager::RepairFiles() {
   Files& files = App::current().files();
   count_ = 0;
   length_ = 0;
@@ -70,7 +70,7 @@ void LazyRequestFileManager::Repair() {
 bool LazyRequestFileManager::AppendLazyRequestFileData(std::span<const std::uint8_t> data) {
   Files& files = App::current().files();
   const Path path = PathOf(FileName);
-  if (files.size(path).value_or(0) < length_) Repair();  // the cache was emptied while the game was running
+  if (files.size(path).value_or(0) < length_) RepairFiles();  // the cache was emptied while the game was running
   if (count_ == 0xffff) return false;
   if (files.size(path).value_or(0) > length_ && !files.truncate(path, length_)) return false;
   std::string bytes = count_ == 0 ? EncodeCount(0) : std::string();
@@ -97,17 +97,17 @@ void LazyRequestFileManager::DeleteLazyRequestFile() {
 
 std::optional<std::string> LazyRequestFileManager::MakeSendingFile(std::optional<std::int32_t> transaction) {
   App& app = App::current();
-  if (count_ > 0 && !app.files().exists(PathOf(FileName))) Repair();
+  if (count_ > 0 && !app.files().exists(PathOf(FileName))) RepairFiles();
   if (count_ == 0 || sending_.size() == MaxSendingFiles) return std::nullopt;
   std::string name = makeGuid(app.random());
-  while (IsListed(name)) name = makeGuid(app.random());
+  while (IsSendingFile(name)) name = makeGuid(app.random());
   // Add the name to the list before the file exists. A listed file that is missing does no harm, but a file that isn't
   // listed would be deleted.
   sending_.push_back({name, transaction});
-  StoreList();
+  SaveSendingFileList();
   if (!app.preferences().save() || !app.files().move(PathOf(FileName), PathOf(name))) {
     sending_.pop_back();
-    StoreList();
+    SaveSendingFileList();
     return std::nullopt;
   }
   count_ = 0;
@@ -120,7 +120,7 @@ std::optional<std::string> LazyRequestFileManager::GetFirstSendingFileName() con
   return sending_.front().name;
 }
 
-bool LazyRequestFileManager::IsListed(const std::string& fileName) const {
+bool LazyRequestFileManager::IsSendingFile(const std::string& fileName) const {
   return std::ranges::find(sending_, fileName, &SendingFile::name) != sending_.end();
 }
 
@@ -133,7 +133,7 @@ std::int32_t LazyRequestFileManager::GetTransactionId(const std::string& fileNam
     if (file.name != fileName) continue;
     if (!file.transaction) {
       file.transaction = current;
-      StoreList();
+      SaveSendingFileList();
       App::current().preferences().save();
     }
     return *file.transaction;
@@ -143,7 +143,7 @@ std::int32_t LazyRequestFileManager::GetTransactionId(const std::string& fileNam
 
 void LazyRequestFileManager::DeleteSendingFile(std::string fileName) {
   std::erase_if(sending_, [&](const SendingFile& file) { return file.name == fileName; });
-  StoreList();
+  SaveSendingFileList();
   App& app = App::current();
   // Save the list first. If the game crashes in between, RemoveDeliveredFiles deletes the file.
   if (app.preferences().save() && ParseGuid(fileName)) app.files().remove(PathOf(fileName));
@@ -153,7 +153,7 @@ void LazyRequestFileManager::DeleteAllSendingFile() {
   while (!sending_.empty()) DeleteSendingFile(sending_.back().name);
 }
 
-void LazyRequestFileManager::StoreList() {
+void LazyRequestFileManager::SaveSendingFileList() {
   Preferences& preferences = App::current().preferences();
   preferences.setInteger(CountKey, static_cast<std::int64_t>(sending_.size()));
   for (std::size_t slot = 0; slot < sending_.size(); ++slot) {

@@ -33,7 +33,7 @@ class LazyRequestFileManager : public Singleton<LazyRequestFileManager> {
   std::optional<std::string> MakeSendingFile(std::optional<std::int32_t> transaction = std::nullopt);
   std::size_t GetSendingFileCount() const { return sending_.size(); }
   std::optional<std::string> GetFirstSendingFileName() const;
-  bool IsListed(const std::string& fileName) const;  // false after the delivery
+  bool IsSendingFile(const std::string& fileName) const;  // false after the delivery
   // Returns the complete messages of the file. Empty if the file is missing.
   std::vector<MessagePtr> ReadSendingFile(const std::string& fileName) const;
 
@@ -52,9 +52,9 @@ class LazyRequestFileManager : public Singleton<LazyRequestFileManager> {
   };
 
   Path PathOf(const std::string& name) const;
-  void Repair();
+  void RepairFiles();
   void RemoveDeliveredFiles();
-  void StoreList();
+  void SaveSendingFileList();
 
   Path folder_;
   std::vector<SendingFile> sending_;  // oldest first

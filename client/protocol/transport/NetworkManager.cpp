@@ -67,11 +67,11 @@ struct NetworkManager::Entry {
         callback(std::exchange(other.callback, {})),
         settled(std::exchange(other.settled, {})),
         mayFail(other.mayFail) {}
-  ~Entry() { Settle(); }
+  ~Entry() { Complete(); }
 
-  void Call(std::int32_t code, XDR::IMessage* answer) {
+  void InvokeCallback(std::int32_t code, XDR::IMessage* answer) {
     if (code != 0) LogRefusal(code, answer);
-    guarded(message ? message->GetName() : "request", [&] { callback(code, answer); });
+    runGuarded(message ? message->GetName() : "request", [&] { callback(code, answer); });
   }
   // Reads the next response, and returns the arguments for the callback. If the response has an unexpected class, only
   // its result code is passed on, and a success becomes an error.
@@ -97,9 +97,9 @@ struct NetworkManager::Entry {
     Refusal::log(message ? message->GetName() : "request",
                  formatText("{0} {1} {2}", code, GetName(NetworkResultCode{code}), text ? text->Text() : ""));
   }
-  void Settle() {
+  void Complete() {
     const Settled once = std::exchange(settled, {});
-    guarded("request", [&] { once(); });
+    runGuarded("request", [&] { once(); });
   }
 };
 
@@ -123,7 +123,7 @@ struct NetworkManager::RequestInfo {
   bool Encrypt(const std::optional<Session>& current, const VersionChecksums& checksums);
   // Decrypts the response, or returns the error.
   Error ReceiveResponse(const HttpResponse& response);
-  HttpRequest AsPost() const {
+  HttpRequest ToHttpRequest() const {
     return {.url = session->url,
             .headers = {{"Content-Type", "application/octet-stream"}, {"SessionID", session->id}},
             .body = body};
@@ -321,7 +321,7 @@ Routine NetworkManager::PostQueue() {
       Fail(*batch, Error::Exception);
     }
     queue_.pop_front();
-    for (Entry& request : batch->requests) request.Settle();
+    for (Entry& request : batch->requests) request.Complete();
     const bool mustStop = batch->isOnErrorRestart || errorCode_ == ServerStatus::Unauthorized ||
                           errorCode_ == ServerStatus::UpgradeRequired;
     if (postQueueError_ == Error::None || !mustStop) continue;
@@ -331,7 +331,7 @@ Routine NetworkManager::PostQueue() {
   posting_ = false;
 }
 
-Future<bool> NetworkManager::AskPlayer() {
+Future<bool> NetworkManager::AskPlayerToRetry() {
   const Future<bool> retry;
   RetryQuestion question(retry.resolver(false));
   if (AskRetry) AskRetry(postQueueError_, std::move(question));
@@ -340,7 +340,7 @@ Future<bool> NetworkManager::AskPlayer() {
 
 void NetworkManager::Fail(RequestInfo& batch, Error error) {
   postQueueError_ = error;
-  if (!batch.requests.empty()) batch.requests.front().Call(static_cast<std::int32_t>(error), nullptr);
+  if (!batch.requests.empty()) batch.requests.front().InvokeCallback(static_cast<std::int32_t>(error), nullptr);
 }
 
 bool NetworkManager::RequestInfo::Encrypt(const std::optional<Session>& current, const VersionChecksums& checksums) {
@@ -371,7 +371,7 @@ Routine NetworkManager::Post(RequestInfoPtr batch) {
   }
   LazyRequestFileManager& files = LazyRequestFileManager::Instance();
   // Skip the batch if an attempt from before the game's restart has delivered it.
-  if (batch->kind == RequestInfo::Kind::Resent && !files.IsListed(batch->sendingFile)) co_return;
+  if (batch->kind == RequestInfo::Kind::Resent && !files.IsSendingFile(batch->sendingFile)) co_return;
   batch->transaction =
       batch->sendingFile.empty() ? transactionId_ : files.GetTransactionId(batch->sendingFile, transactionId_);
   const auto& session = batch->kind == RequestInfo::Kind::Login ? login_ : general_;
@@ -386,7 +386,7 @@ Routine NetworkManager::Post(RequestInfoPtr batch) {
       postQueueError_ = Error::NetworkDisconnected;
       while (time.patience - since < 1) co_await nextFrame();
     } else {
-      HttpRequest request = batch->AsPost();
+      HttpRequest request = batch->ToHttpRequest();
       request.timeout = DisableNetworkTimeout ? 1h : 0ms;
       if (DisableNetworkTimeout) request.connectTimeout = 1h;
       const HttpCall call = app.http().send(std::move(request));
@@ -397,13 +397,13 @@ Routine NetworkManager::Post(RequestInfoPtr batch) {
     }
     if (batch->kind != RequestInfo::Kind::Usual || !IsRetryable(postQueueError_)) break;
     if (remaining > 0) continue;
-    const Future<bool> retry = AskPlayer();
+    const Future<bool> retry = AskPlayerToRetry();
     if (co_await retry) remaining = RetryCount;
   }
 
   FinishSendingFile(*batch);
   if (postQueueError_ == Error::ResponseError) {
-    batch->requests.front().Call(errorCode_, nullptr);
+    batch->requests.front().InvokeCallback(errorCode_, nullptr);
   } else if (postQueueError_ == Error::DecryptionFail) {
     Fail(*batch, Error::DecryptionFail);
   } else if (batch->answer) {
@@ -450,7 +450,7 @@ void NetworkManager::ReadResponses(RequestInfo& batch, const Bytes& answer) {
     Entry& request = batch.requests[k];
     if (k == count) {
       postQueueError_ = Error::BinaryReaderError;
-      return request.Call(static_cast<std::int32_t>(postQueueError_), nullptr);
+      return request.InvokeCallback(static_cast<std::int32_t>(postQueueError_), nullptr);
     }
     const auto [code, message] = request.ReadOutcome(reader);
     if (code < 0 && !message) {
@@ -459,14 +459,14 @@ void NetworkManager::ReadResponses(RequestInfo& batch, const Bytes& answer) {
       errorCode_ = code == 0 ? 200 : code;
       postQueueError_ = code == 0 ? Error::None : Error::ResponseError;  // read by callbacks
     }
-    request.Call(code, message.get());
+    request.InvokeCallback(code, message.get());
     if (code != 0) {
       // The server has executed the other requests anyway, so read their responses, too, unless the game must stop.
       const bool othersGoOn = request.mayFail && code > 0 && !EndsSession(code);
       if (!othersGoOn) return;
       postQueueError_ = Error::None;
     }
-    request.Settle();
+    request.Complete();
   }
 }
 
@@ -478,7 +478,7 @@ void NetworkManager::RequestAsync(MessagePtr message, RequestCallback callback) 
 
 Routine NetworkManager::PostAsync(RequestInfoPtr batch) {
   Entry& request = batch->requests.front();
-  const auto fail = [&](std::int32_t code) { request.Call(code, nullptr); };
+  const auto fail = [&](std::int32_t code) { request.InvokeCallback(code, nullptr); };
   App& app = App::current();
   if (!request.message) co_return fail(static_cast<std::int32_t>(Error::NoMessage));
   if (!app.network().connected()) co_return fail(static_cast<std::int32_t>(Error::NetworkDisconnected));
@@ -488,7 +488,7 @@ Routine NetworkManager::PostAsync(RequestInfoPtr batch) {
   // A large table may take a while to download. Only give up if there is no progress.
   const Time& time = world().time();
   double lastNews = time.patience;
-  HttpRequest post = batch->AsPost();
+  HttpRequest post = batch->ToHttpRequest();
   post.timeout = 120s;
   post.onProgress = [&](std::uint64_t, std::uint64_t) { lastNews = time.patience; };
   const HttpCall call = app.http().send(std::move(post));
@@ -500,7 +500,7 @@ Routine NetworkManager::PostAsync(RequestInfoPtr batch) {
   constexpr std::size_t HeadSize = 6;  // the transaction id and the count
   XDR::Reader reader{std::span(*batch->answer).subspan(std::min(HeadSize, batch->answer->size()))};
   const auto [code, message] = request.ReadOutcome(reader);
-  request.Call(code, message.get());
+  request.InvokeCallback(code, message.get());
 }
 
 Routine NetworkManager::AutoLazyRequest() {

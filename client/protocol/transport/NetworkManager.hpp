@@ -122,7 +122,7 @@ class NetworkManager : public SceneSingleton<NetworkManager> {
   Routine Post(RequestInfoPtr batch);
   Routine PostAsync(RequestInfoPtr batch);
   Routine AutoLazyRequest();
-  Future<bool> AskPlayer();
+  Future<bool> AskPlayerToRetry();
   void Fail(RequestInfo& batch, Error error);
   void FinishSendingFile(const RequestInfo& batch);
   void ReadResponses(RequestInfo& batch, const Bytes& answer);

@@ -88,7 +88,7 @@ struct XDRSocket::State : std::enable_shared_from_this<State> {
 
 XDRSocket::XDRSocket(Sockets& sockets, std::string host, int port)
     : host_(std::move(host)), port_(port), state_(std::make_shared<State>()) {
-  state_->socket = sockets.makeTcp();
+  state_->socket = sockets.makeTcpSocket();
 }
 
 XDRSocket::~XDRSocket() { Disconnect(nullptr); }

@@ -13,7 +13,7 @@ namespace {
 
 // Calls `use` with the list in `value`. Throws if it isn't a list.
 template <class Use>
-ScriptValue WithList(ScriptValue value, Use use) {
+ScriptValue ApplyToList(ScriptValue value, Use use) {
   return std::visit(
       [&]<class T>(T& list) -> ScriptValue {
         if constexpr (requires { list.size(); } && !std::is_same_v<T, std::string>)
@@ -59,7 +59,7 @@ std::string ValueToText(const ScriptValue& value) {
 }
 
 std::int64_t ParseLong(std::string_view text) {
-  if (const auto number = parseWrittenNumber<std::int64_t>(text)) return *number;
+  if (const auto number = parseNumberLeniently<std::int64_t>(text)) return *number;
   throw ScriptError("the text is not an integer");
 }
 
@@ -82,14 +82,14 @@ std::int64_t SumOfProducts(const Arguments& arguments) {
 
 ScriptValue ElementAt(const Arguments& arguments) {
   const std::int32_t index = arguments.Id(1);
-  return WithList(arguments.Any(0), [&]<class T>(const std::vector<T>& list) {
+  return ApplyToList(arguments.Value(0), [&]<class T>(const std::vector<T>& list) {
     if (index < 0 || index >= std::ssize(list)) throw ScriptError("a list has no element " + std::to_string(index));
     return T(list[static_cast<std::size_t>(index)]);
   });
 }
 
 ScriptValue ListOfArguments(const Arguments& arguments, ValueType wanted) {
-  return WithList(EmptyValue(wanted), [&]<class T>(std::vector<T>& list) {
+  return ApplyToList(EmptyValue(wanted), [&]<class T>(std::vector<T>& list) {
     for (std::size_t i = 0; i < arguments.Count(); ++i) list.push_back(arguments.Context.Get<T>(arguments[i]));
     return std::move(list);
   });
@@ -135,7 +135,7 @@ std::int64_t CallWithTwoLongs(FunctionType function, const Arguments& arguments)
   }
 }
 
-void CheckRunnable(FunctionType function) {
+void CheckSupported(FunctionType function) {
   using enum FunctionType;
   const bool isDraw = function >= RANDOM_NUMBER_BETWEEN && function <= REPEATABLE_RANDOM_FROM_LIST;
   if (function < ADD || function > CONTAINS || isDraw || function == FOR || function == FOR_EACH)
@@ -186,7 +186,7 @@ ValueType ResultTypeOf(FunctionType function, const Arguments& arguments) {
     if (type == ValueType::Null) ThrowNotSupported("an argument of that type");
     return type;
   };
-  if (function != FunctionType::RANDOM_NUMBER_BETWEEN) CheckRunnable(function);
+  if (function != FunctionType::RANDOM_NUMBER_BETWEEN) CheckSupported(function);
   switch (function) {
     case FunctionType::GET:
       return known(ElementTypeOf(arguments.Type(0)));
@@ -200,13 +200,13 @@ ValueType ResultTypeOf(FunctionType function, const Arguments& arguments) {
 }
 
 bool IsPure(FunctionType function) {
-  CheckRunnable(function);
+  CheckSupported(function);
   return function < FunctionType::PRE_INCREMENT || function > FunctionType::POST_DECREMENT;
 }
 
 ScriptValue CallFunction(FunctionType function, const Arguments& arguments, ValueType wanted) {
   using enum FunctionType;
-  CheckRunnable(function);
+  CheckSupported(function);
   if (function == TO_ARRAY) return ListOfArguments(arguments, wanted);
   if (ResultTypeOf(function, arguments) != wanted) ThrowNotSupported("a function as a value of another type");
   switch (function) {
@@ -227,18 +227,18 @@ ScriptValue CallFunction(FunctionType function, const Arguments& arguments, Valu
     case GET:
       return ElementAt(arguments);
     case TO_STRING:
-      return ValueToText(arguments.Any(0));
+      return ValueToText(arguments.Value(0));
     case TO_LONG:
-      return ValueToLong(arguments.Any(0));
+      return ValueToLong(arguments.Value(0));
     case REMOVE_REDUNDUNCY:
       // The list keeps its length: empty values at the end replace the duplicates.
-      return WithList(arguments.Any(0), [](const auto& list) {
+      return ApplyToList(arguments.Value(0), [](const auto& list) {
         auto distinct = RemoveDuplicates(list);
         distinct.resize(list.size());
         return distinct;
       });
     case SIZE:
-      return WithList(arguments.Any(0), [](const auto& list) { return std::int64_t{std::ssize(list)}; });
+      return ApplyToList(arguments.Value(0), [](const auto& list) { return std::int64_t{std::ssize(list)}; });
     case CROSS_SECTION:
     case DIFFERENCE:
     case UNION:

@@ -31,11 +31,11 @@ ScriptInventory ReadAnyInventory(const Arguments& parameters) {
 }
 
 std::int64_t CountInInventory(ScriptHost& host, ScriptInventory inventory, std::int32_t id) {
-  if (inventory == ScriptInventory::GrowPiggies) return host.GrowingPiggies();
+  if (inventory == ScriptInventory::GrowPiggies) return host.CountGrowingPiggies();
   return host.HeldCount(inventory == ScriptInventory::AllItems ? ScriptInventory::Items : inventory, id);
 }
 
-ScriptHost::Counts CargoOf(const Arguments& parameters, std::initializer_list<ScriptInventory> known) {
+ScriptHost::Counts ReadCargo(const Arguments& parameters, std::initializer_list<ScriptInventory> known) {
   const ScriptInventory inventory = ReadInventory(parameters, known);
   const auto cartId = static_cast<std::int16_t>(parameters.Id(1));
   return parameters.Context.Host().Cargo(cartId,
@@ -102,7 +102,7 @@ LongList GatherableItems(ScriptHost& host) {
 
 LongList GetHeldIds(ScriptHost& host, ScriptInventory inventory) {
   using enum ScriptInventory;
-  if (inventory == GrowPiggies) return {host.GrowingPiggies()};
+  if (inventory == GrowPiggies) return {host.CountGrowingPiggies()};
   LongList ids;
   for (const ScriptInventory each :
        inventory == AllItems ? std::vector{Materials, Products, Items} : std::vector{inventory})
@@ -218,16 +218,16 @@ std::span<const Quantity> Quantities() {
       {IDS_IN_CART, "ll", 0,
        [](ScriptHost&, Args args) {
          LongList ids;
-         for (const auto& [id, count] : CargoOf(args, {Materials, Piggies, Birds})) ids.push_back(id);
+         for (const auto& [id, count] : ReadCargo(args, {Materials, Piggies, Birds})) ids.push_back(id);
          return ids;
        }},
       {NUMBER_OF_ITEMS_IN_CART, "lll", 0,
        [](ScriptHost&, Args args) {
-         return CargoOf(args, {Materials, Products, Items, Piggies, Birds})[args.Id(2)];
+         return ReadCargo(args, {Materials, Products, Items, Piggies, Birds})[args.Id(2)];
        }},
       {NUMBERS_OF_ITEMS_IN_CART, "llL", 0,
        [](ScriptHost&, Args args) {
-         auto cargo = CargoOf(args, {Materials, Products, Items, AllItems, Piggies, Birds});
+         auto cargo = ReadCargo(args, {Materials, Products, Items, AllItems, Piggies, Birds});
          return CountEach(args.Longs(2), [&](std::int32_t id) { return cargo[id]; });
        }},
       {CURRENT_TIME_IN_MILLISECOND, "", 0, [](ScriptHost& host, Args) { return host.UnixMilliseconds(); }},
@@ -324,7 +324,7 @@ std::span<const Quantity> Quantities() {
 const Quantity* FindQuantity(GameDataType type) {
   const auto row = std::ranges::find(Quantities(), type, &Quantity::Type);
   if (row != Quantities().end()) return &*row;
-  const auto plain = CounterpartOf(type);
+  const auto plain = BaseQuantityOf(type);
   return plain ? FindQuantity(*plain) : nullptr;
 }
 
@@ -334,7 +334,7 @@ const Quantity& QuantityOf(GameDataType type) {
   return *quantity;
 }
 
-NodePointer WithCountAsParameter(Evaluator& evaluator, const ScriptNode& fetcher, ActionTypes action, bool hasKey) {
+NodePointer AddCountParameter(Evaluator& evaluator, const ScriptNode& fetcher, ActionTypes action, bool hasKey) {
   const NodePointer first = evaluator.InstantiateValue(MakeNode(Arguments(evaluator, fetcher)[0]));
   const auto key = hasKey ? static_cast<std::int32_t>(evaluator.Get<std::int64_t>(*first)) : -1;
   const NodePointer count = MakeConstant(evaluator.Host().ActionCount(action, key));
@@ -343,7 +343,7 @@ NodePointer WithCountAsParameter(Evaluator& evaluator, const ScriptNode& fetcher
 
 }  // namespace
 
-std::optional<GameDataType> CounterpartOf(GameDataType type) {
+std::optional<GameDataType> BaseQuantityOf(GameDataType type) {
   for (const Quantity& plain : Quantities()) {
     const std::int32_t distance = static_cast<std::int32_t>(type) - static_cast<std::int32_t>(plain.Type);
     if (plain.TwinOffset != 0 && plain.TwinOffset == distance) return plain.Type;
@@ -352,7 +352,7 @@ std::optional<GameDataType> CounterpartOf(GameDataType type) {
 }
 
 bool CountsActions(GameDataType type) {
-  const Quantity* plain = FindQuantity(CounterpartOf(type).value_or(type));
+  const Quantity* plain = FindQuantity(BaseQuantityOf(type).value_or(type));
   return plain && plain->Action;
 }
 
@@ -364,14 +364,14 @@ Signature SignatureOf(GameDataType type) {
 ScriptValue ReadQuantity(GameDataType type, const Arguments& parameters) {
   const Evaluator& evaluator = parameters.Context;
   ScriptValue now = QuantityOf(type).Evaluate(parameters);
-  if (!CounterpartOf(type) || !evaluator.HasEvent()) return now;
+  if (!BaseQuantityOf(type) || !evaluator.HasEvent()) return now;
   return WrappedDifference(std::get<std::int64_t>(now),
                            ReadVariable(evaluator.Locals(), StartKey(type), std::int64_t{}));
 }
 
 void StoreStartCount(GameDataType type, const Arguments& parameters) {
   const Evaluator& evaluator = parameters.Context;
-  if (!CounterpartOf(type) || !evaluator.HasEvent() || evaluator.Locals().Find(StartKey(type))) return;
+  if (!BaseQuantityOf(type) || !evaluator.HasEvent() || evaluator.Locals().Find(StartKey(type))) return;
   WriteVariable(evaluator.Locals(), StartKey(type), QuantityOf(type).Evaluate(parameters));
 }
 
@@ -389,11 +389,11 @@ std::int64_t GetValueWithOutKey(ActionTypes action, ScriptHost& host, std::int64
 }
 
 NodePointer CreateInstanceWithKey(Evaluator& evaluator, const ScriptNode& fetcher, ActionTypes action) {
-  return WithCountAsParameter(evaluator, fetcher, action, true);
+  return AddCountParameter(evaluator, fetcher, action, true);
 }
 
 NodePointer CreateInstanceWithOutKey(Evaluator& evaluator, const ScriptNode& fetcher, ActionTypes action) {
-  return WithCountAsParameter(evaluator, fetcher, action, false);
+  return AddCountParameter(evaluator, fetcher, action, false);
 }
 
 }  // namespace talvora::GameEventSystem

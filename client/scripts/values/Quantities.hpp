@@ -12,7 +12,7 @@ namespace talvora::GameEventSystem {
 Signature SignatureOf(GameDataType type);
 // Returns the quantity that counts from the beginning, such as GOLD_ACQUIRED for GOLD_ACQUIRED_SINCE_QUEST_START. Empty
 // for quantities that don't count from the start of their event.
-std::optional<GameDataType> CounterpartOf(GameDataType type);
+std::optional<GameDataType> BaseQuantityOf(GameDataType type);
 // True if the quantity counts actions of the player, false for anything else, such as the player's gold.
 bool CountsActions(GameDataType type);
 

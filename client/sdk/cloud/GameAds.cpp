@@ -24,7 +24,7 @@ void GameAds::TryCall(const std::function<void(Zumbra::Ads&)>& use) {
 
 GameAds::GameAds() {
   if (const auto* session = SDKTest::SessionOrNull()) {
-    guarded("GameAds", [&] { ads_ = std::make_unique<Zumbra::Ads>(*session); });
+    runGuarded("GameAds", [&] { ads_ = std::make_unique<Zumbra::Ads>(*session); });
   }
 }
 
@@ -50,7 +50,7 @@ void GameAds::Hide(const std::string& placement) {
 
 GameAds::State GameAds::GetState(const std::string& placement) const {
   State state = State::Failed;
-  if (ads_) guarded("GameAds", [&] { state = ads_->GetState(placement); });
+  if (ads_) runGuarded("GameAds", [&] { state = ads_->GetState(placement); });
   return state;
 }
 

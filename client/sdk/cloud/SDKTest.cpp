@@ -24,7 +24,7 @@ constexpr const char* RefreshTokenKey = "RefreshToken";
 // Returns an empty string if there is no session or the library fails.
 std::string GetSessionText(std::string_view what, Zumbra::Text (Zumbra::Session::*get)() const) {
   std::string text;
-  if (const auto* session = SDKTest::SessionOrNull()) guarded(what, [&] { text = (session->*get)().value_or(""); });
+  if (const auto* session = SDKTest::SessionOrNull()) runGuarded(what, [&] { text = (session->*get)().value_or(""); });
   return text;
 }
 
@@ -47,7 +47,7 @@ std::optional<std::string> LoadRefreshToken() {
   return secrets.getText(RefreshTokenKey);
 }
 
-Zumbra::IdentitySessionParameters SessionParameters() {
+Zumbra::IdentitySessionParameters MakeSessionParameters() {
   Zumbra::IdentitySessionParameters parameters;
   parameters.SetClientId(GameSettings::Instance().CloudClientId);
   parameters.SetClientSecret(GameSettings::Instance().CloudClientSecret);
@@ -75,12 +75,12 @@ SDKTest::SDKTest() = default;
 SDKTest::~SDKTest() = default;
 
 void SDKTest::LogEvent(const std::string& name) {
-  if (auto* analytics = AnalyticsOrNull()) guarded(name, [&] { analytics->Log(name); });
+  if (auto* analytics = AnalyticsOrNull()) runGuarded(name, [&] { analytics->Log(name); });
 }
 
 void SDKTest::LogEvent(const std::string& name, const std::map<std::string, std::string>& parameters) {
   if (auto* analytics = AnalyticsOrNull()) {
-    guarded(name, [&] { analytics->Log(name, Zumbra::TextMap(parameters.begin(), parameters.end())); });
+    runGuarded(name, [&] { analytics->Log(name, Zumbra::TextMap(parameters.begin(), parameters.end())); });
   }
 }
 
@@ -108,7 +108,7 @@ void SDKTest::Start() {
   isRunning_ = true;
   App::current().pauseChanged.Add(Action<bool>::of<&SDKTest::OnPause>(this));
   Zumbra::Application::EnableInternalLogger();
-  m_session = std::make_unique<Zumbra::Session>(SessionParameters());
+  m_session = std::make_unique<Zumbra::Session>(MakeSessionParameters());
   const auto stored = LoadRefreshToken();
   if (stored && !stored->empty() && Zumbra::Session::HasRestorableSession()) {
     _refreshToken = *stored;
@@ -119,7 +119,7 @@ void SDKTest::Start() {
 }
 
 void SDKTest::onUpdate() {
-  if (isRunning_) isRunning_ = guarded("The cloud SDK stopped", Zumbra::Application::Update);
+  if (isRunning_) isRunning_ = runGuarded("The cloud SDK stopped", Zumbra::Application::Update);
 }
 
 void SDKTest::OnPause(bool paused) { paused ? Zumbra::Application::Suspend() : Zumbra::Application::Activate(); }

@@ -46,8 +46,8 @@ class AdNetwork {
  public:
   virtual ~AdNetwork() = default;
 
-  virtual void AppStarted() = 0;
-  virtual void ActionComplete(const std::string& action) = 0;
+  virtual void TrackAppStart() = 0;
+  virtual void TrackAction(const std::string& action) = 0;
 };
 
 // An analytics service that collects its data automatically after the session has started.
@@ -92,8 +92,8 @@ class LocalNotifications {
   virtual ~LocalNotifications() = default;
 
   virtual int Schedule(const Notification& notification) = 0;
-  virtual void CancelAll() = 0;  // cancels notifications that aren't shown yet
-  virtual void HideAll() = 0;    // removes notifications that are shown
+  virtual void CancelNotifications() = 0;  // cancels notifications that aren't shown yet
+  virtual void HideNotifications() = 0;    // removes notifications that are shown
   virtual void ShowToast(const std::string& text, int duration) = 0;
 };
 

@@ -44,7 +44,7 @@ class FacebookSession {
     std::string Message;
     std::vector<std::string> Filters;
   };
-  virtual void AppRequest(const Invitation& invitation) = 0;
+  virtual void InviteFriends(const Invitation& invitation) = 0;
 
   virtual void LogAppEvent(const std::string& name, const std::map<std::string, std::string>& parameters = {}) = 0;
   virtual void LogPurchase(float amount, const std::string& currencyIsoCode) = 0;

@@ -23,7 +23,7 @@ void OnLogin(MessageReader& message) {
   };
   // After a login, the platform may need another frame to go online.
   if (!result.IsSuccess() || KIVOCore::Instance().GetState() == KIVOState::Online) return finish();
-  App::current().mainQueue().sender().post([finish] { guarded("platform answer", finish); });
+  App::current().mainQueue().sender().post([finish] { runGuarded("platform answer", finish); });
 }
 
 template <bool IsLastCall>
@@ -110,7 +110,7 @@ const Handlers& Events() {
 }  // namespace
 
 void Receive(const std::string& handler, const std::string& message) {
-  guarded("platform answer", [&] {
+  runGuarded("platform answer", [&] {
     MessageReader reader(message);
     const auto event = Events().find(handler);
     event == Events().end() ? KIVOCallbackHandler::Instance().HandleAnswer(handler, reader) : event->second(reader);

@@ -29,7 +29,7 @@ bool EnsureStarted() { return KIVOCore::Instance().IsCreated() || KIVOCore::Inst
 bool EnsureStarted(const KIVOCore::ResultDelegate& callback) {
   if (EnsureStarted()) return true;
   App::current().mainQueue().sender().post([callback] {
-    guarded("platform answer", [&] {
+    runGuarded("platform answer", [&] {
       if (callback) callback(KIVOResult(KIVO_RESULT_CODE_NOT_INITIALIZED, "The platform did not start"));
     });
   });
@@ -106,7 +106,7 @@ KIVOOAuthProviderType KIVOControlManager::GetKivoOAuthProviderType() const {
 std::string KIVOControlManager::ProviderName(KIVOOAuthProviderType provider) { return NameOf(provider); }
 
 void KIVOControlManager::SetKIVOAuthProviderType(KIVOOAuthProviderType provider) {
-  App::current().preferences().storeText(KeyKivoOAuthProviderType, ProviderName(provider));
+  App::current().preferences().setTextAndSave(KeyKivoOAuthProviderType, ProviderName(provider));
 }
 
 void KIVOControlManager::DeleteKIVOOAuthProviderType() {

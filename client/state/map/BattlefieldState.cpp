@@ -60,7 +60,7 @@ void MapObjectMonsterGroup::SetRegenStartTime(std::uint64_t time) {
 
 bool MapObjectMonsterGroup::SetBattleResult(std::int32_t stars, std::int32_t randomRate, std::int32_t randomGold) {
   const auto row = MasterDataMonsterGroup();
-  if (!row || !IsStarCount(stars)) return false;
+  if (!row || !IsValidStarCount(stars)) return false;
   SetBattleResultRank(stars);
   InitBattleReward();
   for (const Rewards::Reward& reward : BattleDrop(*row, stars, randomRate, randomGold))
@@ -70,7 +70,7 @@ bool MapObjectMonsterGroup::SetBattleResult(std::int32_t stars, std::int32_t ran
 
 bool MapObjectMonsterGroup::SetDungeonBattleResult(std::int32_t stars) {
   const auto row = MasterDataMonsterGroup();
-  if (!row || !IsStarCount(stars)) return false;
+  if (!row || !IsValidStarCount(stars)) return false;
   SetBattleResultRank(stars);
   InitBattleReward();
   const Rewards::Reward chest = DungeonChest(*row, stars);

@@ -25,7 +25,7 @@ namespace {
 constexpr std::int32_t FirstDriver = 1;
 
 // False for unknown types in the server's cargo records, which are ignored.
-bool IsKnown(CartCargo::LoadedType type) {
+bool IsKnownCargoType(CartCargo::LoadedType type) {
   return type >= CartCargo::LoadedType::Min && type < CartCargo::LoadedType::Max;
 }
 
@@ -74,7 +74,7 @@ std::int64_t Cart::GetAutoPlayRemainTime(std::int64_t currentTime) const {
 
 std::int32_t Cart::GetUpgradeImmediatelyPrice() const {
   const auto row = CartRows().GetCart(CartMasterId);
-  return row ? row->GetRemainCompletePrice(GetUpgradeRemainTime()) : 0;
+  return row ? row->GetFinishPrice(GetUpgradeRemainTime()) : 0;
 }
 
 std::int32_t Cart::GetAutoplayCompleteImmediatelyPrice(std::int64_t currentTime) const {
@@ -177,7 +177,7 @@ void CartState::DeleteCart(std::int16_t uniqueId) {
 void CartState::SetLoaded(const Proto_CartLoaded& record) {
   const Cart::LoadedType type{record.LoadedType};
   Cart* cart = GetCart(record.Game_CartId);
-  if (!cart || !IsKnown(type)) return;
+  if (!cart || !IsKnownCargoType(type)) return;
   const bool isWorker = type == Cart::LoadedType::Piggy || type == Cart::LoadedType::Unit;
   cart->SetLoadedCount(type, record.Master_LoadedId, record.Amount, isWorker);
 }

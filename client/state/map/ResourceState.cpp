@@ -19,7 +19,7 @@ using MapResourceInfo = ResourceState::MapResourceInfo;
 using MapResourceInfoManager = ResourceState::MapResourceInfoManager;
 using MapPiggyInfoManager = ResourceState::MapPiggyInfoManager;
 
-static RowPtr<PiggyTables::PiggyLevelup> WorkerLevel(std::int32_t piggyId, std::int32_t level) {
+static RowPtr<PiggyTables::PiggyLevelup> GetWorkerLevelRow(std::int32_t piggyId, std::int32_t level) {
   const auto piggy = PiggyRows().GetPiggy(piggyId);
   return piggy ? PiggyRows().GetPiggyLevelup(piggy->LevelUpId, level) : nullptr;
 }
@@ -69,7 +69,7 @@ void MapObjectResource::Collect(std::uint64_t start) {
   const auto piggy = Piggies().GetPiggy(workingPiggyId_);
   workingPiggyLevel_ = piggy ? piggy->GetLevel() : 1;
 
-  const auto level = WorkerLevel(workingPiggyId_, workingPiggyLevel_);
+  const auto level = GetWorkerLevelRow(workingPiggyId_, workingPiggyLevel_);
   std::int32_t seconds = 0;
   if (row_) seconds = Self().Level() <= 1 ? row_->GetGatherSecondsTimeLevel1() : row_->GetGatherSecondsTime();
   const std::int32_t speedUp = Carts().GetCart() ? GatherSpeedUp(Carts().GetCart()->CartMasterId) : 0;
@@ -88,7 +88,7 @@ void MapObjectResource::Complete() {
 std::int32_t MapObjectResource::GetGatherItemId() const { return row_ ? row_->GetGatherItemId() : 0; }
 
 std::int32_t MapObjectResource::GetGatherItemCount() const {
-  const auto level = WorkerLevel(workingPiggyId_, workingPiggyLevel_);
+  const auto level = GetWorkerLevelRow(workingPiggyId_, workingPiggyLevel_);
   return row_ ? row_->GetGatherItemCount() * (level ? level->GetWorkingResultMultiplyValue() : 1) : 0;
 }
 
@@ -125,13 +125,14 @@ void MapObjectResource::ResetRare() {
 }
 
 std::int32_t MapObjectResource::RareCountOf(LoadedType type) const {
-  return HasRareBonus() && RareFindCargo(rareRewardType_, rareRewardId_) == type ? std::int32_t{rareRewardCount_} : 0;
+  return HasRareBonus() && CargoTypeOfRareFind(rareRewardType_, rareRewardId_) == type ? std::int32_t{rareRewardCount_}
+                                                                                       : 0;
 }
 
 std::int32_t MapObjectResource::GatherRareItem() const {
   if (!HasRareBonus()) return 0;
   const Rewards::Reward find(rareRewardType_, rareRewardId_, rareRewardCount_);
-  Self().Reserve(find, !RareFindCargo(find.RewardType, find.RewardId), true).Commit();
+  Self().Reserve(find, !CargoTypeOfRareFind(find.RewardType, find.RewardId), true).Commit();
   if (find.RewardType != RewardType::Exp) return find.RewardCount;
   return static_cast<std::int32_t>(ApplyBuff(find.RewardCount, Self().GetBuffValue01(BuffType::PlayerExp)));
 }

@@ -73,7 +73,7 @@ std::string LocalData::Building::ToString() const {
                     LimitCount, IsBuild, isNew_);
 }
 
-void LocalData::Building::Reconcile() {
+void LocalData::Building::UpdateAvailability() {
   if (const bool canBuild = CanBuild(*MasterDataBuilding); canBuild != IsBuild) {
     IsBuild = canBuild;
     SetIsNew(canBuild);
@@ -112,7 +112,7 @@ void LocalData::SetBuildingData() {
   for (const auto& [id, row] : BuildingRows().BuildingDatas()) {
     if (row->Active != 1) continue;
     if (const auto building = buildings_.Get(id))
-      building->Reconcile();
+      building->UpdateAvailability();
     else
       buildings_.Add(id, std::make_shared<Building>(row, LimitOf(*row), CanBuild(*row), false));
   }
@@ -124,7 +124,7 @@ void LocalData::Save() const {
   std::string text;
   for (const auto& [id, building] : buildings_)
     text += Write({id, building->LimitCount, building->IsBuild, building->IsNew()}) + Separator;
-  App::current().preferences().storeText(KeyBuildingData, text);
+  App::current().preferences().setTextAndSave(KeyBuildingData, text);
 }
 
 bool LocalData::IsBuildingDataNew() const {

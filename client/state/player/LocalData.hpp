@@ -35,7 +35,7 @@ class LocalData : public Singleton<LocalData>, public Tracked {
 
    private:
     friend class LocalData;
-    void Reconcile();
+    void UpdateAvailability();
 
     bool isNew_;
   };

@@ -17,7 +17,7 @@ using ActionTypes = GameEventSystem::ActionTypes;
 
 std::int32_t IdOf(Currency currency) { return static_cast<std::int32_t>(currency); }
 
-void CountGain(Currency currency, std::int64_t gain) {
+void RecordGain(Currency currency, std::int64_t gain) {
   History().IncreaseActionCount(ActionTypes::MONEY_ACQUIRED, IdOf(currency), gain);
 }
 
@@ -93,11 +93,11 @@ void Player::SetGoods(Currency currency, std::int64_t amount) {
   if (currency == Currency::None) return;
   const std::int64_t before = GetGoods(currency);
   goods_.Held.SetCount(IdOf(currency), amount);
-  if (GetGoods(currency) > before) CountGain(currency, GetGoods(currency) - before);
+  if (GetGoods(currency) > before) RecordGain(currency, GetGoods(currency) - before);
   NotifyChanged(currency);
 }
 
-void Player::SetLimited(Currency currency, std::int64_t amount) {
+void Player::SetGoodsUpToMax(Currency currency, std::int64_t amount) {
   SetGoods(currency, std::min(amount, GetGoodsMax(currency)));
 }
 
@@ -119,7 +119,7 @@ void Player::AddGoods(Currency currency, std::int64_t count, bool isCheckOver, b
   if (currency == Currency::None || (currency == Currency::Exp && IsMaxLevel())) return;
   const std::int64_t room = isCheckOver ? Store::FreeRoom(GetGoodsMax(currency), GetGoods(currency)) : Store::Unlimited;
   const std::int64_t gain = goods_.Add(IdOf(currency), count, room);
-  if (actionCount) CountGain(currency, gain);
+  if (actionCount) RecordGain(currency, gain);
   if (currency == Currency::Exp)
     while (IsLevelUpPossible()) LevelUp();
   NotifyChanged(currency);

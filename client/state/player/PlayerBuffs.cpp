@@ -8,7 +8,7 @@
 namespace talvora {
 namespace {
 
-std::int32_t SumOf(const auto& buffs, BuffType type, auto value) {
+std::int32_t SumBuffValues(const auto& buffs, BuffType type, auto value) {
   const auto ofType = buffs.find(type);
   if (ofType == buffs.end()) return 0;
   std::int32_t sum = 0;
@@ -50,10 +50,10 @@ const PlayerBuffs::Buff* PlayerBuffs::GetBuff(std::int32_t id) const {
 }
 
 std::int32_t PlayerBuffs::GetBuffValue01(BuffType type) const {
-  return SumOf(buffs_, type, &SkillTables::Buff::Value01);
+  return SumBuffValues(buffs_, type, &SkillTables::Buff::Value01);
 }
 std::int32_t PlayerBuffs::GetBuffValue02(BuffType type) const {
-  return SumOf(buffs_, type, &SkillTables::Buff::Value02);
+  return SumBuffValues(buffs_, type, &SkillTables::Buff::Value02);
 }
 
 std::uint64_t PlayerBuffs::GetBuffCartSpeedFinishTime() const {

@@ -7,7 +7,7 @@
 namespace talvora {
 
 std::int32_t ExpandMethods::GetCompletePrice(std::int32_t completePrice, std::int32_t timeTotal, float timeRemain) {
-  return GetCompletePrice(completePrice, timeTotal, timeRemain, Acting().CostsGems(PlayerView::Work::Other));
+  return GetCompletePrice(completePrice, timeTotal, timeRemain, Acting().FinishingCostsGems(PlayerView::Work::Other));
 }
 
 std::uint64_t ExpandMethods::GetManufactureTime(std::int32_t itemId) {

@@ -89,10 +89,10 @@ class PlayerState {
     std::int64_t FriendPoint() const { return GetGoods(Currency::FriendPoint); }
     std::int64_t VIPPoint() const { return GetGoods(Currency::VipPoint); }
     // Clamp the amount to the currency's limit, except for SetExp and SetBottleExp.
-    void SetGem(std::int64_t amount) { SetLimited(Currency::Gem, amount); }
-    void SetGold(std::int64_t amount) { SetLimited(Currency::Gold, amount); }
-    void SetFriendPoint(std::int64_t amount) { SetLimited(Currency::FriendPoint, amount); }
-    void SetVIPPoint(std::int64_t amount) { SetLimited(Currency::VipPoint, amount); }
+    void SetGem(std::int64_t amount) { SetGoodsUpToMax(Currency::Gem, amount); }
+    void SetGold(std::int64_t amount) { SetGoodsUpToMax(Currency::Gold, amount); }
+    void SetFriendPoint(std::int64_t amount) { SetGoodsUpToMax(Currency::FriendPoint, amount); }
+    void SetVIPPoint(std::int64_t amount) { SetGoodsUpToMax(Currency::VipPoint, amount); }
     void SetExp(std::int64_t amount) { SetGoods(Currency::Exp, amount); }
     void SetBottleExp(std::int64_t amount) { SetGoods(Currency::BottleExp, amount); }
 
@@ -148,7 +148,7 @@ class PlayerState {
     void RewardLevelUp();
 
    private:
-    void SetLimited(Currency currency, std::int64_t amount);
+    void SetGoodsUpToMax(Currency currency, std::int64_t amount);
     void AddGoods(Currency currency, std::int64_t count, bool isCheckOver, bool actionCount);
     void NotifyChanged(Currency currency);
 

@@ -47,7 +47,7 @@ OwnBuilding MakeOwnBuilding(const BuildingState::Building& building) {
 class TablePlayer final : public PlayerView {
  public:
   std::uint32_t Level() const override { return static_cast<std::uint32_t>(Self().Level()); }
-  bool CostsGems(Work work) const override {
+  bool FinishingCostsGems(Work work) const override {
     if (work == Work::Birds) return Quests().TutorialCompleted_10018();
     if (work == Work::Piggies) return Quests().TutorialCompleted_10013();
     return Game().IsTutorialEnd || Self().IsEventStart;
@@ -112,7 +112,7 @@ class TablePlayer final : public PlayerView {
   JobQueue<Proto_ItemMake> GetItemJobs(std::int32_t factoryId) const override {
     return Items().GetItemMakeList(factoryId);
   }
-  std::int32_t GetFinishedItem(std::int32_t factoryId) const override {
+  std::int32_t GetFinishedItemId(std::int32_t factoryId) const override {
     const auto finished = Items().GetItemCompleteList(factoryId);
     return finished.empty() ? 0 : finished.front()->ItemId;
   }
@@ -133,14 +133,14 @@ class TablePlayer final : public PlayerView {
     const auto* building = Buildings().GetOwnBuilding(type);
     return building ? std::optional(MakeOwnBuilding(*building)) : std::nullopt;
   }
-  VillageGrid GetVillage(std::int32_t withoutUniqueId) const override {
+  VillageGrid GetVillageGrid(std::int32_t withoutUniqueId) const override {
     VillageGrid grid(*VillageRows().MyVillageData());
     for (const std::int32_t bushId : Bushes().BushDatas())
       if (VillageRows().IsBushMyVillage(bushId)) grid.RemoveBush(bushId);
     for (const auto& building : Buildings().GetOwnBuildings()) {
       if (building->UniqueId == withoutUniqueId || building->Status == BuildingState::Building::State::Inventory)
         continue;
-      grid.MarkBuilding(building->Cells(), building->BuildingId, building->UniqueId);
+      grid.MarkBuilding(building->GetFootprint(), building->BuildingId, building->UniqueId);
     }
     for (const auto& [id, box] : Bushes().BushItemBoxDatas())
       grid.MarkBushItemBox({box.X, box.Y}, box.BushItemBoxId, id);
@@ -152,7 +152,7 @@ class TablePlayer final : public PlayerView {
   }
   bool IsBushUnlocked(std::int32_t bushId) const override { return Bushes().IsUnlockedBush(bushId); }
 
-  std::int32_t GetItemBox(std::int32_t uniqueId) const override {
+  std::int32_t GetItemBoxRowId(std::int32_t uniqueId) const override {
     const auto* box = Bushes().GetBushItemBoxData(uniqueId);
     return box ? box->BushItemBoxId : 0;
   }
@@ -174,9 +174,9 @@ class TablePlayer final : public PlayerView {
                    .Birds = cart->TotalUnitCount(),
                    .Piggies = cart->TotalPiggyCount(),
                    .Goods = cart->TotalItemCount() + cart->TotalBabyPiggyCount(),
-                   .Free = FreeCapacity::In(cart->Cargo(), cart->GetCapacity())};
+                   .Free = FreeCapacity::Calculate(cart->Cargo(), cart->GetCapacity())};
   }
-  std::int32_t GetCartAtLot(std::int32_t lotId) const override {
+  std::int32_t GetCartIdAtLot(std::int32_t lotId) const override {
     return Carts().GetCartIdAtParkingLot(static_cast<std::int16_t>(lotId));
   }
   std::int64_t GetLoaded(std::int32_t cartId, CartCargo::LoadedType type, std::int32_t id) const override {
@@ -196,13 +196,13 @@ class TablePlayer final : public PlayerView {
         {resource->GetGatherItemCount() + resource->GetRareGatherItemCount(), resource->GetRareGatherBabyPiggyCount(),
          resource->GetRareGatherUnitCount(), resource->GetRareGatherPiggyCount() + 1}};
   }
-  std::optional<BattleState> GetBattle(std::int64_t groupId) const override {
+  std::optional<BattleState> GetBattleState(std::int64_t groupId) const override {
     using State = BattlefieldState::MapObjectMonsterGroup::State;
     const auto* group = Battlefield().GetMapObjectMonsterGroup(groupId);
     if (!group || !group->MasterDataMonsterGroup()) return {};
     if (group->GetState() == State::Idle) return BattleState::Idle;
     if (group->GetState() == State::Battle) return BattleState::Fight;
-    const bool isWon = group->GetState() == State::BattleComplete && IsStarCount(group->GetBattleResultRank());
+    const bool isWon = group->GetState() == State::BattleComplete && IsValidStarCount(group->GetBattleResultRank());
     return isWon ? BattleState::Won : BattleState::Resting;
   }
   Rewards GetSpoils(std::int64_t groupId) const override {
@@ -213,7 +213,7 @@ class TablePlayer final : public PlayerView {
     return DateTime(std::chrono::duration_cast<DateTime::duration>(seconds));
   }
   std::int64_t GetDriverCoolTimeEnd() const override { return Self().DriverUnitSkillCooltime; }
-  std::int64_t GetDungeonOpening(std::int32_t dungeonId) const override {
+  std::int64_t GetDungeonOpeningTime(std::int32_t dungeonId) const override {
     const auto* dungeon = Dungeons().GetDungeon(dungeonId);
     const bool isClosed = dungeon && dungeon->GetState() == DungeonState::Dungeon::State::Regen;
     return isClosed ? static_cast<std::int64_t>(dungeon->GetRegenTime()) : 0;
@@ -242,8 +242,8 @@ class TablePlayer final : public PlayerView {
     return mission ? std::optional(mission->IsCompleted()) : std::nullopt;
   }
   std::int32_t GetGambleTries() const override { return Self().GetGambleCount(); }
-  bool HasMarketOpening() const override { return Markets().IsOpened() || Markets().IsMarketRewardExist(); }
-  std::int32_t GetFreeMarketOpenings() const override { return Markets().GetTodayNormalOpenCount(); }
+  bool HasUnsettledMarket() const override { return Markets().IsOpened() || Markets().IsMarketRewardExist(); }
+  std::int32_t GetFreeMarketsOpenedToday() const override { return Markets().GetTodayNormalOpenCount(); }
   std::int32_t GetStandSlotCount() const override { return Self().MaxSlotCount(); }
   std::optional<OwnOffer> GetOffer(std::int32_t slotId) const override {
     using Status = StandState::StandSlot::SlotStatus;

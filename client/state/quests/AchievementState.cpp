@@ -228,7 +228,7 @@ std::int64_t AchievementState::GetLastSeenTime(AchievementType type) const {
 }
 
 void AchievementState::SetLastSeenTime(AchievementType type) {
-  App::current().preferences().storeText(LastSeenKey(type), std::to_string(Timer::GetUnixTime()));
+  App::current().preferences().setTextAndSave(LastSeenKey(type), std::to_string(Timer::GetUnixTime()));
   ListOf(type).HasNew = false;
   OnChangeAchievement(0, 0, false);
 }

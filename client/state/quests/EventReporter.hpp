@@ -22,7 +22,7 @@ class EventReporter {
   // player changes then would be overwritten or refused.
   virtual bool IsBusy() const { return false; }
 
-  virtual void ReportTutorialEnd() {}
+  virtual void NotifyTutorialEnd() {}
   // Drops all pending reports and callbacks. Called when the player enters the game again.
   virtual void Reset() {}
 };

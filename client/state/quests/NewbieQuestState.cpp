@@ -134,7 +134,7 @@ std::int32_t NewbieQuestState::GetNewbieQuestCompledCount() const {
       std::ranges::count_if(newbieQuests_, [](const auto& each) { return each->wasCompleted_; }));
 }
 
-std::int32_t NewbieQuestState::CountIn(NewbieQuest::Set set) const {
+std::int32_t NewbieQuestState::CountQuests(NewbieQuest::Set set) const {
   return static_cast<std::int32_t>(
       std::ranges::count_if(newbieQuests_, [&](const auto& each) { return each->set_ == set; }));
 }
@@ -153,7 +153,7 @@ DateTime NewbieQuestState::GetLastNewbieQuestUpdateTime() {
 
 void NewbieQuestState::SetLastNewbieQuestUpdateTime(DateTime date) {
   const std::int64_t ticks = date.time_since_epoch().count() * TicksPerMicrosecond + TicksAtUnixEpoch;
-  App::current().preferences().storeText(UpdateTimeKey, std::to_string(ticks));
+  App::current().preferences().setTextAndSave(UpdateTimeKey, std::to_string(ticks));
 }
 
 }  // namespace talvora

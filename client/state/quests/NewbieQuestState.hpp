@@ -70,8 +70,8 @@ class NewbieQuestState {
   NewbieQuestPtr GetNewbieQuestWithDayAndQuestId(std::int32_t day, std::int32_t questId) const;  // null if not found
   NewbieQuestStateOfDay GetNewbieQuestStateOfDay(std::int32_t day) const;
   std::int32_t GetNewbieQuestCompledCount() const;
-  std::int32_t GetNewbieQuestReceivableCount() const { return CountIn(NewbieQuest::Set::Receivable); }
-  std::int32_t GetNewbieQuestReceivedCount() const { return CountIn(NewbieQuest::Set::Received); }
+  std::int32_t GetNewbieQuestReceivableCount() const { return CountQuests(NewbieQuest::Set::Receivable); }
+  std::int32_t GetNewbieQuestReceivedCount() const { return CountQuests(NewbieQuest::Set::Received); }
 
   // Return the seconds since the account was created, and the seconds until the missions end. The second value is
   // negative once they have ended.
@@ -87,7 +87,7 @@ class NewbieQuestState {
   void ResetNewbieQuests();
 
  private:
-  std::int32_t CountIn(NewbieQuest::Set set) const;
+  std::int32_t CountQuests(NewbieQuest::Set set) const;
 
   NewbieQuestList newbieQuests_;
   bool isWatching_ = false;

@@ -24,7 +24,7 @@ namespace talvora {
 using GameEventSystem::Interpreter;
 
 PlayerScriptHost::~PlayerScriptHost() {
-  guarded("script rewards", [this] {
+  runGuarded("script rewards", [this] {
     for (const std::int64_t amount : experience_) Self().IncreaseGoods(Currency::Exp, amount, true);
     for (const Rewards::Reward& reward : rewards_) Game().FlyRewardOnScreen(reward, startPosition_);
   });
@@ -69,7 +69,7 @@ std::int64_t PlayerScriptHost::Progress(LiveEvent* event, std::int32_t targetTyp
 
 GameEventSystem::EventList& PlayerScriptHost::Events() { return Quests().GetGameEvents(); }
 GameEventSystem::ScriptUi* PlayerScriptHost::Ui() { return &Game().Ui(); }
-Random& PlayerScriptHost::Dice() { return App::current().random(); }
+Random& PlayerScriptHost::GetRandom() { return App::current().random(); }
 
 std::int64_t PlayerScriptHost::UnixMilliseconds() {
   return static_cast<std::int64_t>(Timer::GetUnixMillisecondsTime());
@@ -84,7 +84,7 @@ std::int32_t PlayerScriptHost::CurrentMapId() { return Maps().GetCurrentMapId();
 std::int32_t PlayerScriptHost::CurrentCartId() { return Maps().GetCurrentCartId(); }
 bool PlayerScriptHost::IsVisitingFriend() { return !Game().IsMyVillage(); }
 double PlayerScriptHost::DriverSkillCooldown() { return Self().GetDriverUnitRemainSkillCooltime(); }
-std::int64_t PlayerScriptHost::GrowingPiggies() { return Piggies().GetGrowPiggyCount(); }
+std::int64_t PlayerScriptHost::CountGrowingPiggies() { return Piggies().GetGrowPiggyCount(); }
 
 std::int64_t PlayerScriptHost::HeldCount(ScriptInventory inventory, std::int32_t id) {
   if (inventory == ScriptInventory::Piggies) return Piggies().GetPiggyCount(id);
@@ -165,11 +165,11 @@ void PlayerScriptHost::IncreaseActionCount(ActionTypes type, std::int32_t key, s
 
 void PlayerScriptHost::EndTutorial() {
   Self().IsEventStart = true;
-  Game().Reporter().ReportTutorialEnd();
+  Game().Reporter().NotifyTutorialEnd();
   PlayerRecords().OnMailArrived();  // the mail box doesn't show its count during the tutorial
   if (!Game().IsVillage) return;
   Game().IsTutorialEnd = true;
-  Game().Ui().ShowTutorialEnd();
+  Game().Ui().OnTutorialEnd();
 }
 
 void PlayerScriptHost::OnEventAdded(const GameEventSystem::LiveEventPtr& event) {

@@ -34,7 +34,7 @@ class PlayerScriptHost final : public GameEventSystem::ScriptHost {
 
   GameEventSystem::EventList& Events() override;
   GameEventSystem::ScriptUi* Ui() override;
-  Random& Dice() override;
+  Random& GetRandom() override;
 
   std::int64_t UnixMilliseconds() override;
   std::int64_t Goods(Currency currency) override;
@@ -49,7 +49,7 @@ class PlayerScriptHost final : public GameEventSystem::ScriptHost {
   std::vector<std::int32_t> HeldIds(ScriptInventory inventory) override;
   std::int64_t Capacity(ScriptInventory inventory) override;
   Counts Cargo(std::int16_t cartId, ScriptInventory inventory) override;
-  std::int64_t GrowingPiggies() override;
+  std::int64_t CountGrowingPiggies() override;
   std::int32_t BirdLevel(std::int32_t unitId) override;
   std::int32_t BirdSkillLevel(std::int32_t unitId) override;
   std::int32_t PiggyLevel(std::int32_t piggyId) override;

@@ -81,7 +81,9 @@ bool Quest::Active() const {
   return Type() != QuestType::WorldQuest || ReadVariable(gameEvent_->LocalVariables.values, "Active", false);
 }
 
-std::int32_t Quest::ValidAfter() const { return ReadNumber(Quests().GetGlobalVariables(), QuestTimerOf(*gameEvent_)); }
+std::int32_t Quest::ValidAfter() const {
+  return ReadNumber(Quests().GetGlobalVariables(), QuestTimerKeyOf(*gameEvent_));
+}
 
 bool Quest::IsValid() const { return static_cast<std::int64_t>(Timer::GetUnixTime()) >= ValidAfter(); }
 
@@ -126,7 +128,7 @@ void Quest::Regen(const QuestCallback& callBack) {
   GameEventSystem::PurchaseQuestRegenRequest request;
   request.EventSerial = Serial();
   Report(request);
-  WriteVariable(GlobalVariables(), QuestTimerOf(*gameEvent_), std::int64_t{0});
+  WriteVariable(GlobalVariables(), QuestTimerKeyOf(*gameEvent_), std::int64_t{0});
   callBack();
 }
 
@@ -142,7 +144,8 @@ void QuestState::ResetQuests() {
 
 void QuestState::SetGameEvents(const GameEventSystem::GameEvents& events) {
   for (const GameEventPtr& event : events_->Overwrite(events))
-    PlayerScriptHost().Run(event.get(), [](GameEventSystem::Interpreter& interpreter) { interpreter.Bind(); });
+    PlayerScriptHost().Run(event.get(),
+                           [](GameEventSystem::Interpreter& interpreter) { interpreter.StoreStartCounts(); });
   RefreshGameEvents();
 }
 

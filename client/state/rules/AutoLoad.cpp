@@ -7,14 +7,14 @@ namespace {
 
 using CrewKind = CrewStock::Kind;
 
-std::int64_t SumOf(const CrewStock& stock, std::int64_t CrewKind::* count) {
+std::int64_t SumCounts(const CrewStock& stock, std::int64_t CrewKind::* count) {
   std::int64_t sum = 0;
   for (const CrewKind& kind : stock.Kinds) sum += kind.*count;
   return sum;
 }
 
 std::int64_t CountWithoutRoom(const CrewStock& stock) {
-  return std::max<std::int64_t>(SumOf(stock, &CrewKind::Total) - stock.CapacityAtHome, 0);
+  return std::max<std::int64_t>(SumCounts(stock, &CrewKind::Total) - stock.CapacityAtHome, 0);
 }
 
 // Starts with the rarest kinds, so that the others can fill the remaining seats.
@@ -27,7 +27,7 @@ void LoadPiggys(CrewStock& piggies, std::vector<CrewKind*> wanted, std::int64_t 
     remaining -= kind->Aboard;
     --left;
   }
-  if (SumOf(piggies, &CrewKind::Aboard) == count) return;
+  if (SumCounts(piggies, &CrewKind::Aboard) == count) return;
   for (CrewKind& kind : piggies.Kinds) {
     if (std::ranges::find(wanted, &kind) != wanted.end()) continue;
     kind.Aboard = std::min(kind.Aboard, fixed);
@@ -38,7 +38,7 @@ void LoadPiggys(CrewStock& piggies, std::vector<CrewKind*> wanted, std::int64_t 
 // Adds one bird of each kind in turn.
 void LoadUnits(CrewStock& birds, std::int64_t count) {
   if (count <= 0) return;
-  count = std::min(count, SumOf(birds, &CrewKind::Total));
+  count = std::min(count, SumCounts(birds, &CrewKind::Total));
   for (CrewKind& kind : birds.Kinds) kind.Aboard = 0;
   while (count > 0)
     for (CrewKind& kind : birds.Kinds)
@@ -60,7 +60,7 @@ void PlanAutoLoad(const CartCapacity& capacity, const std::vector<std::int32_t>&
 
   const std::int64_t seats = capacity.Workers;
   const std::int64_t overBirds = CountWithoutRoom(birds), overPiggies = CountWithoutRoom(piggies);
-  auto birdCount = std::min<std::int64_t>({seats - overPiggies, SumOf(birds, &CrewKind::Total), capacity.Units});
+  auto birdCount = std::min<std::int64_t>({seats - overPiggies, SumCounts(birds, &CrewKind::Total), capacity.Units});
   auto piggyCount = std::min<std::int64_t>({seats - overBirds, std::max(useful, overPiggies), capacity.Piggies});
   // The smaller group gets up to half of the seats, the larger one the rest.
   const auto share = [seats](std::int64_t& fewer, std::int64_t fewerOver, std::int64_t& more, std::int64_t moreOver) {
@@ -75,10 +75,10 @@ void PlanAutoLoad(const CartCapacity& capacity, const std::vector<std::int32_t>&
   }
 
   // A group without seats keeps its current crew, so the other group only gets the remaining seats.
-  if (birdCount <= 0) piggyCount = std::min(piggyCount, seats - SumOf(birds, &CrewKind::Aboard));
+  if (birdCount <= 0) piggyCount = std::min(piggyCount, seats - SumCounts(birds, &CrewKind::Aboard));
   piggyCount = std::max<std::int64_t>(piggyCount, 0);
   LoadPiggys(piggies, std::move(wanted), piggyCount, std::clamp<std::int64_t>(overPiggies - useful, 0, piggyCount));
-  LoadUnits(birds, std::min(birdCount, seats - SumOf(piggies, &CrewKind::Aboard)));
+  LoadUnits(birds, std::min(birdCount, seats - SumCounts(piggies, &CrewKind::Aboard)));
 }
 
 }  // namespace talvora

@@ -9,7 +9,7 @@
 namespace talvora {
 
 // A won battle has from one to three stars.
-constexpr bool IsStarCount(std::int32_t stars) {
+constexpr bool IsValidStarCount(std::int32_t stars) {
   return stars >= 1 && stars <= MonsterTables::MonsterGroup::MaxBattleResultRank;
 }
 

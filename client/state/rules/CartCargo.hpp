@@ -26,9 +26,9 @@ class CartCargo {
   // Numbered as in the server's cargo records.
   enum class LoadedType : std::int32_t { Item = 1, Piggy = 2, Unit = 3, BabyPiggy = 4, Max = 5, Min = 1 };
 
-  std::int64_t GetCount(LoadedType type, std::int32_t id) const { return Of(type).Held.GetCount(id); }
-  std::int64_t GetTotalCount(LoadedType type) const { return Of(type).Held.GetTotalCount(); }
-  std::int64_t GetTotalPendingCount(LoadedType type) const { return Of(type).Pending.GetTotalCount(); }
+  std::int64_t GetCount(LoadedType type, std::int32_t id) const { return StoreOf(type).Held.GetCount(id); }
+  std::int64_t GetTotalCount(LoadedType type) const { return StoreOf(type).Held.GetTotalCount(); }
+  std::int64_t GetTotalPendingCount(LoadedType type) const { return StoreOf(type).Pending.GetTotalCount(); }
   // Ids and counts, without pending goods. Birds and piggies are sorted by id, items and baby piggies are in the order
   // in which they were added.
   using Counts = std::vector<std::pair<std::int32_t, std::int64_t>>;
@@ -45,20 +45,20 @@ class CartCargo {
 
   // Does nothing if the count would increase by more than `room`.
   void SetCount(LoadedType type, std::int32_t id, std::int64_t count, std::int64_t room = Store::Unlimited);
-  void Add(LoadedType type, std::int32_t id, std::int64_t count) { Of(type).Add(id, count); }
+  void Add(LoadedType type, std::int32_t id, std::int64_t count) { StoreOf(type).Add(id, count); }
   // Returns the reserved count.
   std::int64_t Reserve(LoadedType type, std::int32_t id, std::int64_t count, std::int64_t room = Store::Unlimited) {
-    return Of(type).Reserve(id, count, room);
+    return StoreOf(type).Reserve(id, count, room);
   }
   // Commit and Remove do nothing if there are fewer than `count`.
   void Commit(LoadedType type, std::int32_t id, std::int64_t count);
   void Remove(LoadedType type, std::int32_t id, std::int64_t count);
   void CommitAll();
-  void Clear(LoadedType type) { Of(type).Held = {}; }
+  void Clear(LoadedType type) { StoreOf(type).Held = {}; }
 
  private:
-  Store& Of(LoadedType type) { return stores_.at(static_cast<std::size_t>(type) - 1); }
-  const Store& Of(LoadedType type) const { return stores_.at(static_cast<std::size_t>(type) - 1); }
+  Store& StoreOf(LoadedType type) { return stores_.at(static_cast<std::size_t>(type) - 1); }
+  const Store& StoreOf(LoadedType type) const { return stores_.at(static_cast<std::size_t>(type) - 1); }
 
   std::array<Store, 4> stores_;
 };

@@ -19,31 +19,31 @@ std::int32_t GatherSpeedUp(std::int32_t cartMasterId) {
   return buff && buff->Type == BuffType::PiggyGatherSpeed ? std::int32_t{buff->Value01} : 0;
 }
 
-std::optional<CartCargo::LoadedType> RareFindCargo(RewardType type, std::int32_t id) {
+std::optional<CartCargo::LoadedType> CargoTypeOfRareFind(RewardType type, std::int32_t id) {
   const auto item = type == RewardType::Item ? ItemRows().GetItem(id) : nullptr;
   if (item && item->GetSort() == ItemSort::Disposable) return {};
   return CargoTypeOf(type, id);
 }
 
-std::int64_t& GatherYield::Of(CartCargo::LoadedType type) {
+std::int64_t& GatherYield::CountOf(CartCargo::LoadedType type) {
   using enum CartCargo::LoadedType;
   if (type == Item) return Items;
   if (type == BabyPiggy) return BabyPiggies;
   return type == Unit ? Units : Piggies;
 }
 
-FreeCapacity FreeCapacity::In(const CartCargo& cargo, const CartCapacity& places) {
+FreeCapacity FreeCapacity::Calculate(const CartCargo& cargo, const CartCapacity& places) {
   using enum CartCargo::LoadedType;
   return {cargo.GetEmptyWorkerSpace(places), cargo.GetEmptySpace(Unit, places), cargo.GetEmptySpace(Piggy, places),
           cargo.GetEmptyCargoSpace(places)};
 }
 
-std::int64_t FreeCapacity::For(CartCargo::LoadedType type) const {
+std::int64_t FreeCapacity::RoomFor(CartCargo::LoadedType type) const {
   if (type == CartCargo::LoadedType::Unit) return Units;
   return type == CartCargo::LoadedType::Piggy ? Piggies : Cargo;
 }
 
-std::optional<CartCargo::LoadedType> FreeCapacity::FindMissingSpace(const GatherYield& yield) const {
+std::optional<CartCargo::LoadedType> FreeCapacity::FindTypeWithoutRoom(const GatherYield& yield) const {
   using LoadedType = CartCargo::LoadedType;
   const bool hasPiggies = yield.Piggies > 0;
   if (hasPiggies && Piggies < 1) return LoadedType::Piggy;
@@ -54,7 +54,7 @@ std::optional<CartCargo::LoadedType> FreeCapacity::FindMissingSpace(const Gather
   return {};
 }
 
-void FreeCapacity::Use(const GatherYield& yield) {
+void FreeCapacity::Subtract(const GatherYield& yield) {
   Workers -= yield.Piggies + yield.Units;
   Units -= yield.Units;
   Piggies -= yield.Piggies;
@@ -64,8 +64,8 @@ void FreeCapacity::Use(const GatherYield& yield) {
 std::vector<std::size_t> SelectForRecall(std::span<const GatherYield> finished, FreeCapacity room) {
   std::vector<std::size_t> called;
   for (std::size_t i = 0; i < finished.size(); ++i) {
-    if (room.FindMissingSpace(finished[i])) continue;
-    room.Use(finished[i]);
+    if (room.FindTypeWithoutRoom(finished[i])) continue;
+    room.Subtract(finished[i]);
     called.push_back(i);
   }
   return called;

@@ -20,25 +20,25 @@ std::int32_t GatherSpeedUp(std::int32_t cartMasterId);
 
 // Returns the type of cargo that a rare find becomes. Empty if the player receives it immediately, such as money and
 // disposable items.
-std::optional<CartCargo::LoadedType> RareFindCargo(RewardType type, std::int32_t id);
+std::optional<CartCargo::LoadedType> CargoTypeOfRareFind(RewardType type, std::int32_t id);
 
 // The room in a cart that one finished job requires. `Piggies` includes the worker.
 struct GatherYield {
   std::int64_t Items = 0, BabyPiggies = 0, Units = 0, Piggies = 1;
 
-  std::int64_t& Of(CartCargo::LoadedType type);
+  std::int64_t& CountOf(CartCargo::LoadedType type);
 };
 
 // The free room in a cart, with the same fields as CartCapacity.
 struct FreeCapacity {
   std::int64_t Workers = 0, Units = 0, Piggies = 0, Cargo = 0;
 
-  static FreeCapacity In(const CartCargo& cargo, const CartCapacity& places);
+  static FreeCapacity Calculate(const CartCargo& cargo, const CartCapacity& places);
   // The free room for one type of cargo. Negative if the cart has more birds or piggies than allowed.
-  std::int64_t For(CartCargo::LoadedType type) const;
+  std::int64_t RoomFor(CartCargo::LoadedType type) const;
   // Returns the type of cargo that doesn't fit, or empty if everything fits.
-  std::optional<CartCargo::LoadedType> FindMissingSpace(const GatherYield& yield) const;
-  void Use(const GatherYield& yield);
+  std::optional<CartCargo::LoadedType> FindTypeWithoutRoom(const GatherYield& yield) const;
+  void Subtract(const GatherYield& yield);
 };
 
 // Selects the finished jobs whose piggies the whistle recalls. Checks them in order, and skips those whose yield

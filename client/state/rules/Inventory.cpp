@@ -52,7 +52,7 @@ std::int64_t Inventory::MoveTo(Inventory& target, std::int32_t id, std::int64_t 
   return moved;
 }
 
-bool Inventory::Expire(std::int64_t now) {
+bool Inventory::RemoveExpired(std::int64_t now) {
   bool any = false;
   while (!ending_.empty() && ending_.begin()->first.first < now) {
     Remove(ending_.begin()->first.second, ending_.begin()->second);

@@ -22,7 +22,7 @@ class Inventory {
   // Moves items to another inventory, starting with those that expire first. Returns how many were moved.
   std::int64_t MoveTo(Inventory& target, std::int32_t id, std::int64_t count);
   // Removes items that have expired before `now`. Returns false if there were none.
-  bool Expire(std::int64_t now);
+  bool RemoveExpired(std::int64_t now);
 
   std::int64_t GetCount(std::int32_t id) const;
   bool HasExpiring(std::int32_t id) const;

@@ -75,7 +75,7 @@ class PlayerView : public MasterDataPlayer {
  public:
   // Finishing work early costs gems, except in the part of the tutorial that explains it.
   enum class Work { Birds, Piggies, Other };
-  virtual bool CostsGems(Work work) const = 0;
+  virtual bool FinishingCostsGems(Work work) const = 0;
 
   // What the player owns. Pending rewards aren't included, but take up room.
   virtual std::int64_t GetPiggyCount(std::int32_t piggyId) const = 0;
@@ -95,12 +95,12 @@ class PlayerView : public MasterDataPlayer {
     return building ? std::optional(building->Level) : std::nullopt;
   }
   // Returns the grid of the player's village, without the given building.
-  virtual VillageGrid GetVillage(std::int32_t withoutUniqueId) const = 0;
-  virtual std::int32_t GetItemBox(std::int32_t uniqueId) const = 0;  // row id of the box, or 0
+  virtual VillageGrid GetVillageGrid(std::int32_t withoutUniqueId) const = 0;
+  virtual std::int32_t GetItemBoxRowId(std::int32_t uniqueId) const = 0;  // row id of the box, or 0
 
   // The jobs of a factory, and the item of its oldest finished job, or 0.
   virtual JobQueue<Proto_ItemMake> GetItemJobs(std::int32_t factoryId) const = 0;
-  virtual std::int32_t GetFinishedItem(std::int32_t factoryId) const = 0;
+  virtual std::int32_t GetFinishedItemId(std::int32_t factoryId) const = 0;
   // The batches of the bird camp, and whether any is finished.
   virtual JobQueue<Proto_UnitMake> GetBirdBatches() const = 0;
   virtual bool HasFinishedBirds() const = 0;
@@ -109,16 +109,16 @@ class PlayerView : public MasterDataPlayer {
   virtual std::optional<Proto_PiggyGrowUp> GetGrowUp(std::int32_t growId) const = 0;
 
   virtual std::optional<OwnCart> GetCart(std::int32_t cartId) const = 0;
-  virtual std::int32_t GetCartAtLot(std::int32_t lotId) const = 0;  // cart id; below 1 if none
-  virtual std::int32_t GetCurrentCartId() const = 0;                // on the map; below 1 if none
+  virtual std::int32_t GetCartIdAtLot(std::int32_t lotId) const = 0;  // cart id; below 1 if none
+  virtual std::int32_t GetCurrentCartId() const = 0;                  // on the map; below 1 if none
   virtual std::int64_t GetLoaded(std::int32_t cartId, CartCargo::LoadedType type, std::int32_t id) const = 0;
 
   virtual GatherWork GetGatherWork(std::int64_t resourceId) const = 0;
-  virtual std::optional<BattleState> GetBattle(std::int64_t groupId) const = 0;  // empty if there is no such group
+  virtual std::optional<BattleState> GetBattleState(std::int64_t groupId) const = 0;  // empty if there is no such group
   virtual Rewards GetSpoils(std::int64_t groupId) const = 0;
   virtual DateTime GetCoolTimeEnd(std::int32_t unitId) const = 0;  // when this kind of bird can fight again
   virtual std::int64_t GetDriverCoolTimeEnd() const = 0;
-  virtual std::int64_t GetDungeonOpening(std::int32_t dungeonId) const = 0;  // 0 if open
+  virtual std::int64_t GetDungeonOpeningTime(std::int32_t dungeonId) const = 0;  // 0 if open
 
   virtual std::optional<OwnQuest> GetQuest(std::int32_t serial) const = 0;  // serial of the quest's event
   virtual std::int32_t GetFreeQuestSlots() const = 0;                       // for characters' quests
@@ -129,10 +129,10 @@ class PlayerView : public MasterDataPlayer {
   virtual std::int32_t GetStandSlotCount() const = 0;
   virtual std::optional<OwnOffer> GetOffer(std::int32_t slotId) const = 0;
   virtual std::int32_t GetGambleTries() const = 0;
-  // HasMarketOpening: true from the opening of a trade market until the player has seen its result.
-  // GetFreeMarketOpenings: how many markets were opened today without a ticket.
-  virtual bool HasMarketOpening() const = 0;
-  virtual std::int32_t GetFreeMarketOpenings() const = 0;
+  // HasUnsettledMarket: true from the opening of a trade market until the player has seen its result.
+  // GetFreeMarketsOpenedToday: how many markets were opened today without a ticket.
+  virtual bool HasUnsettledMarket() const = 0;
+  virtual std::int32_t GetFreeMarketsOpenedToday() const = 0;
 
   virtual std::int32_t GetFriendCount() const = 0;
   virtual bool IsMutualFriend(std::int64_t memberId) const = 0;

@@ -25,11 +25,11 @@ class Store {
 
   // Return the added count: at most `room`, and 0 for a negative `count`. Adding 0 creates an entry for a new id.
   std::int64_t Add(std::int32_t id, std::int64_t count, std::int64_t room = Unlimited, std::int64_t expireTime = 0) {
-    return Take(Held, id, count, room, expireTime);
+    return AddWithinRoom(Held, id, count, room, expireTime);
   }
   std::int64_t Reserve(std::int32_t id, std::int64_t count, std::int64_t room = Unlimited,
                        std::int64_t expireTime = 0) {
-    return Take(Pending, id, count, room, expireTime);
+    return AddWithinRoom(Pending, id, count, room, expireTime);
   }
   // Commits at most the pending count, and returns the committed count.
   std::int64_t Commit(std::int32_t id, std::int64_t count) { return Pending.MoveTo(Held, id, count); }
@@ -41,8 +41,8 @@ class Store {
   std::int64_t GetTotalCount() const { return Held.GetTotalCount() + Pending.GetTotalCount(); }
 
  private:
-  static std::int64_t Take(Inventory& part, std::int32_t id, std::int64_t count, std::int64_t room,
-                           std::int64_t expireTime) {
+  static std::int64_t AddWithinRoom(Inventory& part, std::int32_t id, std::int64_t count, std::int64_t room,
+                                    std::int64_t expireTime) {
     const std::int64_t taken = std::max<std::int64_t>(std::min(count, room), 0);
     if (taken == 0 && count > 0) return 0;
     part.Add(id, taken, expireTime);

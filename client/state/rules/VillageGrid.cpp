@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-Footprint CellsOf(std::int32_t buildingId, std::int32_t level, bool isUpgrading, const Spot& spot) {
+Footprint FootprintOf(std::int32_t buildingId, std::int32_t level, bool isUpgrading, const Spot& spot) {
   const auto cells = [&spot](const auto& row) {
     return Footprint{spot.X, spot.Y, row.GetWidth(spot.Angle), row.GetHeight(spot.Angle)};
   };
@@ -80,7 +80,7 @@ bool VillageGrid::IsBuildingBuild(const Footprint& footprint, std::int32_t build
 void VillageGrid::MarkBuilding(const Footprint& footprint, std::int32_t buildingId, std::int32_t uniqueId) {
   for (std::int32_t z = footprint.Z; z < footprint.Z + footprint.Height; ++z) {
     for (std::int32_t x = footprint.X; x < footprint.X + footprint.Width; ++x) {
-      Cell* cell = Find(x, z);
+      Cell* cell = FindCell(x, z);
       if (!cell) continue;
       cell->BuildingId = buildingId;
       cell->BuildingUniqueId = uniqueId;
@@ -89,7 +89,7 @@ void VillageGrid::MarkBuilding(const Footprint& footprint, std::int32_t building
 }
 
 void VillageGrid::MarkBushItemBox(GridPoint point, std::int32_t boxId, std::int32_t uniqueId) {
-  Cell* cell = Find(point.X, point.Z);
+  Cell* cell = FindCell(point.X, point.Z);
   if (!cell) return;
   cell->BushItemBoxId = boxId;
   cell->BushItemBoxUniqueId = uniqueId;

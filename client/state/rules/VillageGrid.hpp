@@ -33,7 +33,7 @@ struct Spot {
     return {building.X, building.Y, building.RotateAngle};
   }
   template <class Building>
-  void Put(Building& building) const {
+  void ApplyTo(Building& building) const {
     building.SetPosition(X, Y);
     building.RotateAngle = Angle;
   }
@@ -41,7 +41,7 @@ struct Spot {
 };
 
 // Returns the cells that a building covers. During an upgrade, the building already has the size of its next level.
-Footprint CellsOf(std::int32_t buildingId, std::int32_t level, bool isUpgrading, const Spot& spot);
+Footprint FootprintOf(std::int32_t buildingId, std::int32_t level, bool isUpgrading, const Spot& spot);
 
 // The cells of a village, with the bushes, buildings and boxes on them. Client and server use it to check whether a
 // building fits.
@@ -86,7 +86,7 @@ class VillageGrid {
   std::vector<GridPoint> GetEmptyPositionInBush(std::int32_t bushId, std::size_t count, Random& random) const;
 
  private:
-  Cell* Find(std::int32_t x, std::int32_t z) { return const_cast<Cell*>(GetCell(x, z)); }
+  Cell* FindCell(std::int32_t x, std::int32_t z) { return const_cast<Cell*>(GetCell(x, z)); }
 
   std::int32_t startX_, startZ_;  // position of the first cell; z decreases with each row
   std::int32_t width_ = 0, height_ = 0;

@@ -16,7 +16,7 @@ using Friend = FriendState::Friend;
 
 // Copies the fields that all player records have in common.
 template <class Record>
-void CopyPlayer(Friend& to, const Record& from) {
+void CopyPlayerFields(Friend& to, const Record& from) {
   to.UserId = from.UserID;
   to.Name = from.Name;
   to.LastLogin = from.LastLogin;
@@ -25,8 +25,8 @@ void CopyPlayer(Friend& to, const Record& from) {
 }
 
 template <class Record>
-void CopyFriendship(Friend& to, const Record& from) {
-  CopyPlayer(to, from);
+void CopyFriendFields(Friend& to, const Record& from) {
+  CopyPlayerFields(to, from);
   to.FriendShipExp = from.FriendShipExp;
   to.IsCanSendGem = from.IsCanSendGem;
   to.EachOther = Friend::EachOtherStatus{from.EachOtherStatus};
@@ -39,10 +39,10 @@ auto Find(const FriendState::FriendList& friends, std::int64_t userId) {
 
 }  // namespace
 
-Friend::Friend(const Proto_Friend& record) { CopyFriendship(*this, record); }
-Friend::Friend(const Proto_FriendBase& record) { CopyPlayer(*this, record); }
+Friend::Friend(const Proto_Friend& record) { CopyFriendFields(*this, record); }
+Friend::Friend(const Proto_FriendBase& record) { CopyPlayerFields(*this, record); }
 Friend::Friend(const Proto_ThanksFriend& record) {
-  CopyFriendship(*this, record);
+  CopyFriendFields(*this, record);
   Action = ActionType{record.Action};
 }
 

@@ -17,25 +17,25 @@ void GuildMembership::Join(std::string guid, bool isMaster) {
   player.HasJoinedGuild = true;
   player.IsGuildMaster = isMaster;
   player.GuildGUID = std::move(guid);
-  NotifyChanged();
+  ClearDataAndNotify();
 }
 
 void GuildMembership::Leave() {
-  TakeLostGuildName();
-  Lose();
+  PopLostGuildName();
+  ClearGuild();
 }
 
-void GuildMembership::Lose() {
+void GuildMembership::ClearGuild() {
   PlayerState::Player& player = Self();
   player.HasJoinedGuild = player.IsGuildMaster = false;
-  NotifyChanged();
+  ClearDataAndNotify();
 }
 
 void GuildMembership::StoreLostGuildName(const std::string& guild) {
-  App::current().preferences().storeText(LostGuildNameKey(), guild);
+  App::current().preferences().setTextAndSave(LostGuildNameKey(), guild);
 }
 
-std::string GuildMembership::TakeLostGuildName() {
+std::string GuildMembership::PopLostGuildName() {
   Preferences& preferences = App::current().preferences();
   const auto name = preferences.getText(LostGuildNameKey());
   if (!name) return "";
@@ -44,7 +44,7 @@ std::string GuildMembership::TakeLostGuildName() {
   return *name;
 }
 
-void GuildMembership::NotifyChanged() {
+void GuildMembership::ClearDataAndNotify() {
   Self().HasRequestedGuildJoin = false;
   Self().LastGuildJoinCheckTime = 0;
   Guilds() = {};

@@ -15,14 +15,14 @@ class GuildMembership : public Singleton<GuildMembership> {
 
   void Join(std::string guid, bool isMaster);
   void Leave();
-  void Lose();  // call if the player was expelled, or if the guild was dissolved
+  void ClearGuild();  // call if the player was expelled, or if the guild was dissolved
 
   // Stores the name of a lost guild until the player has seen the message about it, even if the game is restarted.
   void StoreLostGuildName(const std::string& guild);
-  std::string TakeLostGuildName();  // also deletes it; empty if there is none
+  std::string PopLostGuildName();  // also deletes it; empty if there is none
 
  private:
-  void NotifyChanged();
+  void ClearDataAndNotify();
 };
 
 }  // namespace talvora

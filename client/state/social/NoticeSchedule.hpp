@@ -13,7 +13,7 @@ namespace talvora {
 // interval.
 class NoticeSchedule {
  public:
-  const std::string& Showing() const { return showing_; }  // empty if none
+  const std::string& GetShownNotice() const { return showing_; }  // empty if none
   Signal<> OnChange;
 
   // Notices that are already in the schedule keep the time of their next turn.

@@ -56,7 +56,7 @@ class MarketManager : public Singleton<MarketManager>, public Tracked {
   void SetMarketReward(std::int64_t income, std::uint64_t tax) { reward_.Init(income, tax); }
   // True if the market had closed before the player entered the game. The player's gold then already includes its
   // income.
-  bool HadEndedAtStart() const { return hadEndedAtStart_; }
+  bool HadClosedBeforeStart() const { return hadEndedAtStart_; }
   void ReserveShowMarketReward(float delaySeconds, std::shared_ptr<void> heldUntilThen = {});
   void ShowMarketResult() { OnShowMarketResult(); }
 

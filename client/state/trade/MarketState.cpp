@@ -16,7 +16,7 @@ using Market = MarketState::Market;
 namespace {
 
 // The server sends amounts and prices as signed numbers.
-std::uint32_t NotNegative(std::int32_t value) { return static_cast<std::uint32_t>(std::max(value, 0)); }
+std::uint32_t ToUnsigned(std::int32_t value) { return static_cast<std::uint32_t>(std::max(value, 0)); }
 
 }  // namespace
 
@@ -91,12 +91,12 @@ void Market::SetMarketData(const MarketDataResponse& answer) {
 
   RemoveAllMarketItem();
   for (const Proto_MarketItemInfo& info : answer.MarketItemList)
-    AddMarketItem(MarketItem(info.ItemId, NotNegative(info.Amount), info.Lock, NotNegative(info.CashPrice),
-                             NotNegative(info.DefaultPrice)));
+    AddMarketItem(MarketItem(info.ItemId, ToUnsigned(info.Amount), info.Lock, ToUnsigned(info.CashPrice),
+                             ToUnsigned(info.DefaultPrice)));
   ChangePrices(answer.MarketItemList);
   for (const Proto_MarketUserItemInfo& info : answer.PurchaseItemList) {
     if (MarketItem* item = GetMarketItem(info.ItemId))
-      item->SetPurchase(NotNegative(info.Amount), NotNegative(info.Price));
+      item->SetPurchase(ToUnsigned(info.Amount), ToUnsigned(info.Price));
     SetShowResult(true);
   }
   for (const std::int32_t id : answer.UnLockItemList) {
@@ -109,7 +109,7 @@ void Market::SetMarketData(const MarketDataResponse& answer) {
 void Market::ChangePrices(const std::vector<Proto_MarketItemInfo>& infos) {
   for (const Proto_MarketItemInfo& info : infos)
     if (MarketItem* item = GetMarketItem(info.ItemId))
-      item->ChangePriceData(NotNegative(info.Amount), NotNegative(info.BeforePrice), NotNegative(info.CurrentPrice),
+      item->ChangePriceData(ToUnsigned(info.Amount), ToUnsigned(info.BeforePrice), ToUnsigned(info.CurrentPrice),
                             PriceEvent{info.PriceEvent});
 }
 

@@ -66,7 +66,7 @@ void StandState::Set(Slots& slots, const Proto_Slot& record) {
   slots.insert_or_assign(record.SlotId, StandSlot(record));
 }
 
-StandSlot* StandState::Find(Slots& slots, std::int32_t slotId) {
+StandSlot* StandState::FindSlot(Slots& slots, std::int32_t slotId) {
   const auto slot = slots.find(static_cast<std::int8_t>(slotId));
   return slot == slots.end() ? nullptr : &slot->second;
 }

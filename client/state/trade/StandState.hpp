@@ -55,7 +55,7 @@ class StandState {
   const Slots& GetStandSlots() const { return own_; }
   void SetStandSlots(const SlotRecords& records);
   void SetStandSlot(const Proto_Slot& record) { Set(own_, record); }
-  StandSlot* GetStandSlot(std::int32_t slotId) { return Find(own_, slotId); }
+  StandSlot* GetStandSlot(std::int32_t slotId) { return FindSlot(own_, slotId); }
   // Empties the slot, or adds an empty one.
   void InitStandSlot(std::int32_t slotId) { ClearSlot(own_, slotId); }
 
@@ -63,7 +63,7 @@ class StandState {
   const Slots& GetFriendStandSlots() const { return friend_; }
   void SetFriendStandSlots(const SlotRecords& records);
   void SetFriendStandSlot(const Proto_Slot& record) { Set(friend_, record); }
-  StandSlot* GetFriendStandSlot(std::int32_t slotId) { return Find(friend_, slotId); }
+  StandSlot* GetFriendStandSlot(std::int32_t slotId) { return FindSlot(friend_, slotId); }
   void InitFriendStandSlot(std::int32_t slotId) { ClearSlot(friend_, slotId); }
 
   // The stand market: advertised offers of other players, one per player.
@@ -81,7 +81,7 @@ class StandState {
 
  private:
   static void Set(Slots& slots, const Proto_Slot& record);
-  static StandSlot* Find(Slots& slots, std::int32_t slotId);
+  static StandSlot* FindSlot(Slots& slots, std::int32_t slotId);
   static void ClearSlot(Slots& slots, std::int32_t slotId);
 
   Slots own_, friend_;

@@ -146,9 +146,9 @@ std::int32_t Building::GetCompletePriceLeftTime(std::int64_t currentTime) const 
 
 bool Building::IsMaxLevel() const { return !BuildingRows().GetBuildingUpgrade(BuildingId, Level + 1); }
 
-Footprint Building::Cells() const {
+Footprint Building::GetFootprint() const {
   const bool isUpgrading = Status == State::Upgrading || Status == State::UpgradeComplete;
-  return CellsOf(BuildingId, Level, isUpgrading, Spot::Of(*this));
+  return FootprintOf(BuildingId, Level, isUpgrading, Spot::Of(*this));
 }
 
 void Building::RotateBuilding() {

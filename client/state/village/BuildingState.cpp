@@ -22,7 +22,7 @@ BuildingType TypeOf(const Building& building) {
   return row ? row->Type : BuildingType::None;
 }
 
-bool IsNumbered(const Building& building) {
+bool HasCopyNumber(const Building& building) {
   const auto& row = building.MasterDataBuilding();
   return row && row->AddTypes == BuildingRow::AddType::BuildingAdd;
 }
@@ -45,7 +45,7 @@ void BuildingState::Village::Add(BuildingPtr building) {
 // Sets BuildIndex for the buildings whose prices and times depend on it.
 void BuildingState::Village::SetBuildIndexes() const {
   for (const auto& building : All)
-    if (IsNumbered(*building))
+    if (HasCopyNumber(*building))
       building->BuildIndex = BuildIndexOf(building->UniqueId, ById.Get(building->BuildingId), IdOf);
 }
 

@@ -87,9 +87,9 @@ class BuildingState {
     bool IsMaxLevel() const;
 
     // The cells that the building covers. During an upgrade, the building already has the size of its next level.
-    Footprint Cells() const;
-    std::int32_t Width() const { return Cells().Width; }
-    std::int32_t Height() const { return Cells().Height; }
+    Footprint GetFootprint() const;
+    std::int32_t Width() const { return GetFootprint().Width; }
+    std::int32_t Height() const { return GetFootprint().Height; }
     std::int32_t GetWidthStatus() const { return Width(); }
     std::int32_t GetHeightStatus() const { return Height(); }
     void SetPosition(std::int32_t x, std::int32_t y) { X = x, Y = y; }

@@ -47,7 +47,7 @@ using InventoryManager = InventoryState::InventoryManager;
 Store& InventoryManager::StoreOf(Sort sort) const {
   if (sort == Sort::Material) return materials_;
   if (sort == Sort::Product) return products_;
-  disposables_.Held.Expire(static_cast<std::int64_t>(Timer::GetUnixTime()));
+  disposables_.Held.RemoveExpired(static_cast<std::int64_t>(Timer::GetUnixTime()));
   return disposables_;
 }
 

@@ -28,7 +28,7 @@ void CountMadeItems(std::int32_t itemId, std::int32_t amount) {
   History().IncreaseActionCount(ActionTypes::ItemCount_Grade, static_cast<std::int32_t>(item->GetGrade()), amount);
 }
 
-bool CostsGems() { return Acting().CostsGems(PlayerView::Work::Other); }
+bool FinishingCostsGems() { return Acting().FinishingCostsGems(PlayerView::Work::Other); }
 
 }  // namespace
 
@@ -98,7 +98,7 @@ void ItemMaking::Complete(std::int32_t buildingUniqueId, std::int32_t gem, std::
   if (gem != 0) {
     CountMadeItems(job->ItemId, job->Amount);
     if (addItem) Items().AddProductItem(job->ItemId, job->Amount, true);
-    if (CostsGems()) Self().DecreaseGoods(Currency::Gem, gem);
+    if (FinishingCostsGems()) Self().DecreaseGoods(Currency::Gem, gem);
   } else {
     Proto_ItemComplete record;
     record.SlotNo = job->SlotNo;
@@ -123,7 +123,7 @@ void ItemMaking::RequestItemMakeComplete(std::int32_t buildingUniqueId, std::int
   };
   if (gem == 0) return report(ItemCompleteAddRequest());
   ItemMakeCompleteGemRequest request;
-  request.Gem = CostsGems() ? gem : 0;
+  request.Gem = FinishingCostsGems() ? gem : 0;
   report(request);
 }
 

@@ -107,7 +107,7 @@ void PiggyManager::AddPiggy(std::int32_t id, std::int64_t count, bool isCheckOve
   const auto kind = KindOf(id);
   if (!kind) return;
   const std::int64_t taken = StoreOf(*kind).Add(id, count, RoomFor(*kind, isCheckOver));
-  if (taken > 0 || count == 0) RecordOf(id);
+  if (taken > 0 || count == 0) GetOrCreateRecord(id);
   if (taken > 0) NotifyChanged();
 }
 
@@ -122,7 +122,7 @@ std::int64_t PiggyManager::AddPiggyAsync(std::int32_t id, std::int64_t count, bo
 void PiggyManager::PendingPiggyToInventory(std::int32_t id, std::int64_t count) {
   const auto kind = KindOf(id);
   if (!kind || StoreOf(*kind).Commit(id, count) == 0) return;
-  RecordOf(id);
+  GetOrCreateRecord(id);
   NotifyChanged();
 }
 
@@ -140,12 +140,12 @@ void PiggyManager::RemovePiggy(std::int32_t id, std::int64_t count) {
 void PiggyManager::SetPiggy(std::int32_t id, std::int64_t count) {
   const auto kind = KindOf(id);
   if (!kind) return;
-  RecordOf(id);
+  GetOrCreateRecord(id);
   StoreOf(*kind).Held.SetCount(id, count);
   NotifyChanged();
 }
 
-Piggy& PiggyManager::RecordOf(std::int32_t id) {
+Piggy& PiggyManager::GetOrCreateRecord(std::int32_t id) {
   Proto_Piggy record;
   record.PiggyId = id;
   return piggies_.try_emplace(id, record).first->second;
@@ -156,7 +156,7 @@ Piggy* PiggyManager::GetPiggy(std::int32_t id) {
   if (known != piggies_.end()) return &known->second;
   if (!PiggyRows().GetPiggy(id) || Self().Level() < PlayerLevelForPiggy(id)) return nullptr;
   AddPiggy(id, 0, true);
-  return &RecordOf(id);
+  return &GetOrCreateRecord(id);
 }
 
 Piggy* PiggyManager::GetPiggyByItemGroupId(ItemGroupKind itemGroupId) {
@@ -172,13 +172,13 @@ std::map<std::int32_t, std::int32_t> PiggyManager::GetPiggyCounts() const {
 
 void PiggyManager::SetPiggyData(const Proto_Piggy& record) {
   AddPiggy(record.PiggyId, record.Amount, false);
-  Piggy& piggy = RecordOf(record.PiggyId);
+  Piggy& piggy = GetOrCreateRecord(record.PiggyId);
   piggy.SetLevel(std::max(record.Level, 1));
   piggy.IncreaseExp(record.Exp);
 }
 
 void PiggyManager::UpdatePiggyData(const Proto_Piggy& record) {
-  Piggy& piggy = RecordOf(record.PiggyId);
+  Piggy& piggy = GetOrCreateRecord(record.PiggyId);
   piggy.SetLevel(std::max(record.Level, 1));
   piggy.SetExp(record.Exp);
 }

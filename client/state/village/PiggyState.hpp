@@ -113,7 +113,7 @@ class PiggyState {
    private:
     Store& StoreOf(PiggyType type) const;
     std::int64_t RoomFor(PiggyType type, bool isCheckOver) const;
-    Piggy& RecordOf(std::int32_t id);
+    Piggy& GetOrCreateRecord(std::int32_t id);
     void NotifyChanged();
     void UpdateCampCounts() const;
 

@@ -25,7 +25,7 @@ void SetTerminateHandler() {
 
 }  // namespace
 
-void SkeldaManager::WatchFailures() {
+void SkeldaManager::InstallErrorHooks() {
   if (feed_) return;
   feed_.emplace(LogFeed::Delivery::NextFrame, std::bind_front(&SkeldaManager::HandleLog, this));
   crashQueue = &SkeldaQueue::Instance();

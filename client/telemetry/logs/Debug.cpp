@@ -14,7 +14,7 @@ struct DebugLevel : Singleton<DebugLevel> {
 
 bool IsEnabled(Debug::LogLevel level) { return DebugLevel::Instance().Lowest <= level; }
 
-std::string WithObjectName(const Object* context, std::string_view message) {
+std::string PrependObjectName(const Object* context, std::string_view message) {
   return (context ? context->name + ": " : "").append(message);
 }
 
@@ -23,20 +23,20 @@ std::string WithObjectName(const Object* context, std::string_view message) {
 void Debug::SetLogLevel(LogLevel lowest) { DebugLevel::Instance().Lowest = lowest; }
 
 void Debug::Log(std::string_view message, const Object* context) {
-  if (IsEnabled(LogLevel::Debug)) talvora::Log::info(WithObjectName(context, message));
+  if (IsEnabled(LogLevel::Debug)) talvora::Log::info(PrependObjectName(context, message));
 }
 
 void Debug::LogWarning(std::string_view message, const Object* context) {
-  if (IsEnabled(LogLevel::warning)) talvora::Log::warning(WithObjectName(context, message));
+  if (IsEnabled(LogLevel::warning)) talvora::Log::warning(PrependObjectName(context, message));
 }
 
 void Debug::LogError(std::string_view message, const Object* context) {
-  if (IsEnabled(LogLevel::Error)) LogErrorAs(LogKind::Error, WithObjectName(context, message));
+  if (IsEnabled(LogLevel::Error)) LogErrorAs(LogKind::Error, PrependObjectName(context, message));
 }
 
 void Debug::LogException(const std::exception& exception, const Object* context) {
   if (IsEnabled(LogLevel::Exception))
-    LogErrorAs(LogKind::Exception, WithObjectName(context, TypeNameOf(typeid(exception)) + ": " + exception.what()));
+    LogErrorAs(LogKind::Exception, PrependObjectName(context, TypeNameOf(typeid(exception)) + ": " + exception.what()));
 }
 
 void Debug::Assert(bool condition, const std::string& message) {

@@ -81,7 +81,7 @@ LogFeed::LogFeed(Delivery delivery, Listener listener)
                     stack = kind == LogKind::Log ? "" : CurrentStackTrace()] { (*listener)(condition, stack, kind); };
     if (!isMain || delivery == Delivery::NextFrame) return app.mainQueue().sender().post(listener_, std::move(deliver));
     isDelivering = true;
-    guarded("log feed", deliver);
+    runGuarded("log feed", deliver);
     isDelivering = false;
   });
 }

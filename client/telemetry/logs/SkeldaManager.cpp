@@ -25,7 +25,7 @@ std::int64_t UnixMilliseconds() {
   return std::chrono::duration_cast<std::chrono::milliseconds>(App::current().clock().now().time_since_epoch()).count();
 }
 
-std::string Base64Of(const std::string& bytes) {
+std::string EncodeBase64(const std::string& bytes) {
   std::string text((bytes.size() + 2) / 3 * 4, '\0');
   EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()), reinterpret_cast<const unsigned char*>(bytes.data()),
                   static_cast<int>(bytes.size()));
@@ -51,7 +51,7 @@ std::string ShortNameOf(const std::exception& exception) {
 bool SkeldaManager::Init() {
   const SkeldaSettings& settings = SkeldaSettings::Instance();
   if (settings.AppKey.empty() || settings.Version.empty() || settings.Uri.empty()) return false;
-  WatchFailures();
+  InstallErrorHooks();
   if (!App::current().network().connected()) {
     Log::debug("Skelda Initialize Failed. The network is not reachable");
     return false;
@@ -113,7 +113,7 @@ LogRecord SkeldaManager::MakeRecord(const Report& report) const {
   record.Add("logLevel", isInit ? "INFO" : report.Type);
   for (const auto& [key, value] : customFields_) record.Add(key, value);
   for (const auto& [key, value] : systemFields_) record.Add(key, value);
-  if (report.StackTrace) record.Add("DmpData", Base64Of(report.Condition + "\n" + *report.StackTrace));
+  if (report.StackTrace) record.Add("DmpData", EncodeBase64(report.Condition + "\n" + *report.StackTrace));
 
   if (isInit) record.SetAndReformat("logType", "SESSION");
   if (const auto& probe = report.Performance) {

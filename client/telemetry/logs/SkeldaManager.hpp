@@ -66,7 +66,7 @@ class SkeldaManager : public SceneSingleton<SkeldaManager> {
 
  private:
   void Send(const char* level, const std::string& message, const std::exception* cause);
-  void WatchFailures();
+  void InstallErrorHooks();
   void BeginSession();
   LogRecord MakeRecord(const Report& report) const;
 

@@ -29,7 +29,7 @@ std::string GetText(const std::optional<nlohmann::ordered_json>& object, const c
   return object && object->contains(key) && object->at(key).is_string() ? object->at(key).get<std::string>() : "";
 }
 
-void StoreOffset(std::int64_t offset) { App::current().preferences().storeInteger(SeekKey, offset); }
+void StoreOffset(std::int64_t offset) { App::current().preferences().setIntegerAndSave(SeekKey, offset); }
 
 }  // namespace
 

@@ -17,27 +17,27 @@ namespace {
 FacebookSession* Facebook() { return KIVOControlManager::Instance().Facebook(); }
 std::int32_t LevelOfPlayer() { return Self().Level(); }
 
-void SendNamed(const std::string& name) {
+void SendNamedEvent(const std::string& name) {
   if (const auto& named = DeviceServices::Instance().Named) named->MeasureEvent(name);
 }
-void SendNamedAndAd(const std::string& name, const std::string& action) {
-  SendNamed(name);
-  if (const auto& ads = DeviceServices::Instance().Ads) ads->ActionComplete(action);
+void SendNamedAndAdEvent(const std::string& name, const std::string& action) {
+  SendNamedEvent(name);
+  if (const auto& ads = DeviceServices::Instance().Ads) ads->TrackAction(action);
 }
-void SendNamedAndAd(const std::string& name) { SendNamedAndAd(name, name); }
-void SendToken(const std::string& role) {
+void SendNamedAndAdEvent(const std::string& name) { SendNamedAndAdEvent(name, name); }
+void SendTokenEvent(const std::string& role) {
   if (const auto& tokens = DeviceServices::Instance().Tokens) tokens->TrackEvent(TelemetrySettings::EventToken(role));
 }
-void SendSocial(const std::string& name, const std::map<std::string, std::string>& parameters = {}) {
+void SendFacebookEvent(const std::string& name, const std::map<std::string, std::string>& parameters = {}) {
   if (FacebookSession* facebook = Facebook()) facebook->LogAppEvent(name, parameters);
 }
 void SendGameLog(const std::string& type) {
   KIVOBip::ReportGameLogData(type, {{"level", std::to_string(LevelOfPlayer())}});
 }
 
-Routine SendSocialWhenReady(std::string name) {
+Routine SendFacebookEventWhenReady(std::string name) {
   while (Facebook() && !Facebook()->IsInitialized()) co_await nextFrame();
-  SendSocial(name);
+  SendFacebookEvent(name);
 }
 
 // Records the key in the preferences. Returns true only the first time.
@@ -66,24 +66,24 @@ void EventReceiver::RemoveListener() {
 
 void EventReceiver::Install() {
   if (!MarkFirstTime("Install", 1)) return;
-  start(*this, SendSocialWhenReady("Install"));
-  SendNamedAndAd("1st_login", "Install");
+  start(*this, SendFacebookEventWhenReady("Install"));
+  SendNamedAndAdEvent("1st_login", "Install");
 }
 
-void EventReceiver::Open() { start(*this, SendSocialWhenReady("Open")); }
+void EventReceiver::Open() { start(*this, SendFacebookEventWhenReady("Open")); }
 
 void EventReceiver::Login(const std::string& userId, KIVOOAuthProviderType providerType) {
   if (const auto& named = DeviceServices::Instance().Named) named->SetUserId(userId);
-  SendNamedAndAd("login");
+  SendNamedAndAdEvent("login");
   switch (providerType) {
     case KIVOOAuthProviderType::Facebook:
-      return SendNamed("fb_login");
+      return SendNamedEvent("fb_login");
     case KIVOOAuthProviderType::Google:
-      return SendNamed("google_login");
+      return SendNamedEvent("google_login");
     case KIVOOAuthProviderType::Guest:
-      return SendNamed("guest_login");
+      return SendNamedEvent("guest_login");
     case KIVOOAuthProviderType::Vendro:
-      return SendNamed("vendro_login");
+      return SendNamedEvent("vendro_login");
     default:
       return;
   }
@@ -96,60 +96,60 @@ void EventReceiver::InitFBAppLink() {
 }
 
 void EventReceiver::OnMappingAccount() {
-  SendToken("mapped");
+  SendTokenEvent("mapped");
   SDKTest::LogEvent("Login");
 }
 
 void EventReceiver::OnSubmitNickname() {
-  SendSocial("fb_mobile_complete_registration", {{"fb_registration_method", "Completed Registration"}});
-  SendNamedAndAd("id_clear");
+  SendFacebookEvent("fb_mobile_complete_registration", {{"fb_registration_method", "Completed Registration"}});
+  SendNamedAndAdEvent("id_clear");
 }
 
 // The event names are spelled inconsistently, but the services already use them.
 void EventReceiver::OnChangeLevel(std::int32_t level) {
-  if (level == 3) SendSocial("3LV");
-  if (level == 7) SendSocial("07LV");
+  if (level == 3) SendFacebookEvent("3LV");
+  if (level == 7) SendFacebookEvent("07LV");
   const bool isRound = level >= 10 && level <= 50 && level % 10 == 0;
   if (isRound) {
-    SendToken("level" + std::to_string(level / 10));
+    SendTokenEvent("level" + std::to_string(level / 10));
     SDKTest::LogEvent("Level_" + std::to_string(level));
-    SendSocial("Achieved Level_" + std::to_string(level));
+    SendFacebookEvent("Achieved Level_" + std::to_string(level));
   }
   GameAnalytics::traceLevelUp(level);
   const std::string name = formatText("{0:00}LV", level);
   if (level >= 3 && level <= 30)
-    SendNamedAndAd(name);
+    SendNamedAndAdEvent(name);
   else if (isRound)
-    SendNamed(name);
+    SendNamedEvent(name);
 }
 
 void EventReceiver::OnChangeIsFirstIAP(bool isFirstIAP) {
   if (!isFirstIAP) return;
-  SendSocial("first_purchase");
-  SendNamed("1st_purchase");
+  SendFacebookEvent("first_purchase");
+  SendNamedEvent("1st_purchase");
 }
 
 void EventReceiver::CompleteTutorial() {
-  SendToken("taught");
+  SendTokenEvent("taught");
   SDKTest::LogEvent("Tutorial_End");
-  SendSocial("Completed Tutorial");
-  SendNamedAndAd("1st_tutorial_clear");
+  SendFacebookEvent("Completed Tutorial");
+  SendNamedAndAdEvent("1st_tutorial_clear");
 }
 
-void EventReceiver::OnWithdraw() { SendNamedAndAd("withdraw"); }
-void EventReceiver::OnAdsReceiveReward() { SendNamed("ads_re_clear"); }
-void EventReceiver::OnSecondParkinglotBuild() { SendNamedAndAd("upgrade_01"); }
-void EventReceiver::OnCompleteBattleTutorial() { SendNamedAndAd("battle_tutorial_clear"); }
-void EventReceiver::OnCompleteFirstGemSend() { SendNamedAndAd("mission_01"); }
+void EventReceiver::OnWithdraw() { SendNamedAndAdEvent("withdraw"); }
+void EventReceiver::OnAdsReceiveReward() { SendNamedEvent("ads_re_clear"); }
+void EventReceiver::OnSecondParkinglotBuild() { SendNamedAndAdEvent("upgrade_01"); }
+void EventReceiver::OnCompleteBattleTutorial() { SendNamedAndAdEvent("battle_tutorial_clear"); }
+void EventReceiver::OnCompleteFirstGemSend() { SendNamedAndAdEvent("mission_01"); }
 void EventReceiver::OnCompleteFirstBushUnlock() {
-  if (MarkFirstTime("BushUnlock", 0)) SendNamedAndAd("mission_02");
+  if (MarkFirstTime("BushUnlock", 0)) SendNamedAndAdEvent("mission_02");
 }
-void EventReceiver::OnCompleteNewbieQuest() { SendNamedAndAd("mission_06"); }
-void EventReceiver::OnCompleteUnlockStarBottle() { SendNamedAndAd("mission_07"); }
-void EventReceiver::OnCompleteMarketTutorial() { SendNamedAndAd("mission_08"); }
+void EventReceiver::OnCompleteNewbieQuest() { SendNamedAndAdEvent("mission_06"); }
+void EventReceiver::OnCompleteUnlockStarBottle() { SendNamedAndAdEvent("mission_07"); }
+void EventReceiver::OnCompleteMarketTutorial() { SendNamedAndAdEvent("mission_08"); }
 
 void EventReceiver::OnPurchase(bool isSuccess, const std::string& productId) {
-  if (!isSuccess) return SendSocial("purchase_cancel");
+  if (!isSuccess) return SendFacebookEvent("purchase_cancel");
   const InAppItems::InAppItem* item = InAppItems::Instance().GetItem(productId);
   if (!item) return;
   if (const auto& tokens = DeviceServices::Instance().Tokens)

@@ -26,7 +26,7 @@ bool IsEnabledInPreferences(const Push& push, bool otherwise) {
   return App::current().preferences().getInteger(push.PreferenceKey()).value_or(otherwise) == 1;
 }
 
-void ReportServerPushes(bool stand, bool gem) {
+void SendPushSettings(bool stand, bool gem) {
   SetPushRequest request;
   request.SetStandPush = stand;
   request.SetGemPush = gem;
@@ -56,7 +56,7 @@ bool NotificationManager::SetNotificationSetting(std::int32_t pushId, bool isEna
   const auto push = PlayerRows().GetPushData(pushId);
   if (!push || (notificationSettings_.contains(pushId) && GetNotificationSetting(pushId) == isEnable)) return false;
   notificationSettings_[pushId] = isEnable;
-  App::current().preferences().storeInteger(push->PreferenceKey(), isEnable);
+  App::current().preferences().setIntegerAndSave(push->PreferenceKey(), isEnable);
   return true;
 }
 
@@ -124,7 +124,7 @@ void NotificationManager::SetAdPushAgreement() const {
                                   [](const KIVOResult&, bool, bool) {});
 }
 
-void NotificationManager::RequestSetPush(bool isEnable) { ReportServerPushes(isEnable, isEnable); }
+void NotificationManager::RequestSetPush(bool isEnable) { SendPushSettings(isEnable, isEnable); }
 
 void NotificationManager::RequstSetPush(std::int32_t pushId, bool isEnable) {
   if (pushId != StandSale && pushId != GemGift) return;  // the request has no field for other kinds
@@ -132,7 +132,7 @@ void NotificationManager::RequstSetPush(std::int32_t pushId, bool isEnable) {
   const auto other = PlayerRows().GetPushData(isStand ? GemGift : StandSale);
   if (!other) return;
   const bool isOtherOn = IsEnabledInPreferences(*other, false);
-  ReportServerPushes(isStand ? isEnable : isOtherOn, isStand ? isOtherOn : isEnable);
+  SendPushSettings(isStand ? isEnable : isOtherOn, isStand ? isOtherOn : isEnable);
 }
 
 void NotificationManager::ShowToastNotification(const std::string& text, int duration) {
@@ -147,8 +147,8 @@ void NotificationManager::OnPause(bool isPaused) const {
 void NotificationManager::Clear() {
   const auto& phone = DeviceServices::Instance().Notifications;
   if (!phone) return;
-  phone->CancelAll();
-  phone->HideAll();
+  phone->CancelNotifications();
+  phone->HideNotifications();
 }
 
 void NotificationManager::ScheduleNotification() const {

@@ -118,11 +118,11 @@ void AnimationEventEditor::SetAnimator(std::string_view path) {
   std::vector<std::string> states;
   for (const ControllerState& state : controller_->states()) states.push_back(state.name);
   UIEventEditor->SetAnimatorStates(std::move(states), currentStateName_);
-  start(*this, PoseInNextFrame());
+  start(*this, SetPoseInNextFrame());
 }
 
 // Poses the model one frame later, because some models start an animation when they are created.
-Routine AnimationEventEditor::PoseInNextFrame() {
+Routine AnimationEventEditor::SetPoseInNextFrame() {
   co_await nextFrame();
   SetAnimatorTime(playTime_);
 }
@@ -144,25 +144,25 @@ void AnimationEventEditor::SelectClip(int index) {
   selectClip_ = index;
   const Clip& clip = *controller_->states()[index].clip;
   animationEvents_ = clip.events;
-  Pose(0);
+  SetPose(0);
   UIEventEditor->SetTimeline(clip, animationEvents_);
 }
 
-void AnimationEventEditor::Pose(float value) {
+void AnimationEventEditor::SetPose(float value) {
   playTime_ = value;
   if (!animator_) return;
   animator_->speed = 0;
-  EnterState();
+  PlayCurrentState();
 }
 
 // Stops looping effects first, because their events may have changed.
-void AnimationEventEditor::EnterState() {
+void AnimationEventEditor::PlayCurrentState() {
   if (auto* handler = animator_->object().get<AnimationEventHandler>()) handler->DeactiveLoopFx();
   animator_->play(currentStateName_, playTime_);
 }
 
 void AnimationEventEditor::SetAnimatorTime(float value) {
-  if (!IsPlayAnimator()) Pose(value);
+  if (!IsPlayAnimator()) SetPose(value);
 }
 
 void AnimationEventEditor::PlayAnimation() {
@@ -181,7 +181,7 @@ void AnimationEventEditor::StopAnimation() {
 }
 
 Routine AnimationEventEditor::Play(bool isLoop) {
-  EnterState();
+  PlayCurrentState();
   co_await endOfFrame();  // wait until the state has been entered
   animator_->speed = 1;
   while (IsPlayAnimator()) {
@@ -198,7 +198,7 @@ Routine AnimationEventEditor::Play(bool isLoop) {
   StopAnimation();
 }
 
-void AnimationEventEditor::ChangeEvents() {
+void AnimationEventEditor::ApplyEvents() {
   controller_->setEvents(controller_->states()[selectClip_].fullHash, animationEvents_);
   OnAnimationEventChange(animationEvents_);
 }
@@ -208,7 +208,7 @@ void AnimationEventEditor::AddAnimationEvent(float time) {
   const AnimationEvent event{time, EventList::Events::Instance().FunctionNames().front(), ""};
   UIEventPopup->Open(event, {this, [this, time](const std::string& function, const std::string& arguments) {
                                animationEvents_.push_back({time, function, arguments});
-                               ChangeEvents();
+                               ApplyEvents();
                              }});
 }
 
@@ -216,24 +216,24 @@ void AnimationEventEditor::SelectAnimationEvent(int index) {
   UIEventPopup->Open(animationEvents_.at(index),
                      {this, [this, index](const std::string& function, const std::string& arguments) {
                         animationEvents_.at(index) = {animationEvents_.at(index).time, function, arguments};
-                        ChangeEvents();
+                        ApplyEvents();
                       }});
 }
 
 void AnimationEventEditor::DeleteAnimationEvent(int index) {
   if (index < 0 || index >= static_cast<int>(animationEvents_.size())) return;
   animationEvents_.erase(animationEvents_.begin() + index);
-  ChangeEvents();
+  ApplyEvents();
 }
 
 void AnimationEventEditor::CopyAnimationEvent(int index) {
   animationEvents_.push_back(AnimationEvent(animationEvents_.at(index)));
-  ChangeEvents();
+  ApplyEvents();
 }
 
 void AnimationEventEditor::UpdateAnimationEvents(int index, float time) {
   animationEvents_.at(index).time = time;
-  ChangeEvents();
+  ApplyEvents();
 }
 
 void AnimationEventEditor::OpenTimelineMenu(Vec2 screenPosition, float time) {

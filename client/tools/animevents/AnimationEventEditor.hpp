@@ -27,7 +27,7 @@ class AnimationEventEditor : public Component {
   // The next functions replace the current model. `index` is the position in the list of that kind of model.
   void SetBuilding(int index);       // at level 1
   void SetBuildingLevel(int level);  // from 1 to 6
-  int SelectBuildingIndex() const { return selectBuildingIndex_; }
+  int GetSelectedBuildingIndex() const { return selectBuildingIndex_; }
   void SetItem(int index);
   void SetCart(int index);
   void SetMonsters(int index);
@@ -65,11 +65,11 @@ class AnimationEventEditor : public Component {
   void SpawnResource(const ResourceData& resource, bool isTurnable = true);
   bool Spawn(std::string_view path);
   void SetAnimator(std::string_view path);
-  Routine PoseInNextFrame();
+  Routine SetPoseInNextFrame();
   void SelectClip(int index);
-  void ChangeEvents();
-  void Pose(float value);
-  void EnterState();
+  void ApplyEvents();
+  void SetPose(float value);
+  void PlayCurrentState();
   Routine Play(bool isLoop);
 
   int selectBuildingIndex_ = 0, selectBuildingLevel_ = 1;

@@ -51,7 +51,7 @@ void UIAnimationEventEditor::OnValueChangedBuilding(int index) {
 void UIAnimationEventEditor::OnValueChangedBuildingLevel(int index) {
   AnimationEventEditor& editor = AnimationEventEditor::Instance();
   DeselectOtherLists(*DropdownBuildingLevel);
-  DropdownBuildings->setValueSilently(editor.SelectBuildingIndex());
+  DropdownBuildings->setValueSilently(editor.GetSelectedBuildingIndex());
   editor.SetBuildingLevel(index + 1);
 }
 

@@ -23,7 +23,8 @@ struct DatumText {
   std::string operator()(IfOptions option) const { return IfOptionNames().at(static_cast<std::size_t>(option)); }
   std::string operator()(const EventList::Type::Custom& custom) const { return custom.ToString(); }
   template <class Number>
-  requires std::is_arithmetic_v<Number> std::string operator()(Number number) const {
+    requires std::is_arithmetic_v<Number>
+  std::string operator()(Number number) const {
     return formatText("{0}", number);
   }
 };

@@ -9,7 +9,7 @@ namespace talvora {
 class UITools : public Screen<UITools, Layer::Debug> {
  public:
   static constexpr std::string_view Path = "UI/Tools/";
-  static UIShow Entrance() { return UIShow::AsPopup(); }
+  static UIShow DefaultShow() { return UIShow::AsPopup(); }
 
  private:
   void OnShown() override;

@@ -12,7 +12,7 @@ namespace {
 
 constexpr float CanvasHeight = 720;
 
-std::string MainViewString() {
+std::string GetSdkInfo() {
   KIVOCore& core = KIVOCore::Instance();
   if (!core.IsCreated()) core.CreateInstance();
   std::string configuration = KIVOExampleUtil::GetDisplayConfiguration();
@@ -30,7 +30,7 @@ std::string MainViewString() {
 void KIVOExample::OnShown() {
   const Vec2 screen = App::current().screen();
   gui_.ApplyResolution(static_cast<int>(screen.x), static_cast<int>(screen.y));
-  menuText_ = MainViewString();
+  menuText_ = GetSdkInfo();
   TextHeading->setText(formatText("KIVO Engine SDK {0} Ver.", KIVOUtil::KIVOEngineSdkVersion));
   TextHeading->setFontSize(FontSize(gui_.BoxFontSize));
   TextAnswer->setFontSize(FontSize(gui_.TextAreaFontSize));

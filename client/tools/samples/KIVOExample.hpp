@@ -13,7 +13,7 @@ namespace talvora {
 // and shows the results on the right.
 class KIVOExample : public Screen<KIVOExample, Layer::Popup> {
  public:
-  static UIShow Entrance() { return {.dim = UIDimType::Full}; }
+  static UIShow DefaultShow() { return {.dim = UIDimType::Full}; }
 
   void onUpdate() override;
 

@@ -13,7 +13,7 @@ class RankingExample : public SamplePage {
              {"LoadRanking", "Load\n ranking", [this] { LoadRanking(); }}},
             {Field("Score", "Score", scoreForReport_),
              Field("ReportFactor", "Factor", factorForReport_),
-             {"Report", "Report\n ranking score", [this] { Report(); }}},
+             {"Report", "Report\n ranking score", [this] { ReportScore(); }}},
             QueryGroup("All", all_, "Query\n score with all", &RankingExample::QueryAll),
             QueryGroup("Around", around_, "Query score\n with around", &RankingExample::QueryAround)};
   }
@@ -63,7 +63,7 @@ class RankingExample : public SamplePage {
                              }));
   }
 
-  void Report() {
+  void ReportScore() {
     double score = 0;
     std::int32_t factor = 0;
     if (scoreForReport_.empty() || factorForReport_.empty()) return;

@@ -16,7 +16,7 @@ namespace {
 const NameHash Move("Move");
 
 // Returns what is under the pointer, or nullopt if the pointer is over a widget.
-std::optional<RayHit> HitUnderPointer(World& world) {
+std::optional<RayHit> RaycastFromPointer(World& world) {
   const Vec2 pointer = Input::current().pointer();
   const Camera* camera = Camera::main(world);
   if (!camera || !UiSystem::current().hitsAt(pointer).empty()) return std::nullopt;
@@ -43,13 +43,13 @@ void CartSpeed::onUpdate() {
 }
 
 void CartSpeed::DriveToPointer() {
-  if (const auto hit = HitUnderPointer(world())) agent_->setDestination(hit->point);
+  if (const auto hit = RaycastFromPointer(world())) agent_->setDestination(hit->point);
 }
 
 bool CartSpeed::IsClicked() const {
   const auto begins = [](const Touch& touch) { return touch.phase == TouchPhase::Began; };
   if (!std::ranges::any_of(Input::current().touches(), begins)) return false;
-  const auto hit = HitUnderPointer(world());
+  const auto hit = RaycastFromPointer(world());
   return hit && &hit->collider->object() == &object();
 }
 

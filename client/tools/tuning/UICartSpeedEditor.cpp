@@ -59,18 +59,18 @@ void UICartSpeedEditor::UpdateUi(const CartSpeed& cart) {
   isUpdateUiValue_ = true;
 }
 
-void UICartSpeedEditor::Tune(float NavAgent::* property, const std::string& text) {
+void UICartSpeedEditor::SetAgentProperty(float NavAgent::* property, const std::string& text) {
   const auto number = ArgParser::ToInt(text);
-  if (IsTuning() && number) cartSelect_->Agent().*property = static_cast<float>(*number);
+  if (CanEditCart() && number) cartSelect_->Agent().*property = static_cast<float>(*number);
 }
 
 void UICartSpeedEditor::OnValueChangedAnimationSpeed(const std::string& text) {
   const auto speed = ArgParser::ToFloat(text);
-  if (IsTuning() && speed) cartSelect_->SetAnimationSpeed(*speed);
+  if (CanEditCart() && speed) cartSelect_->SetAnimationSpeed(*speed);
 }
 
 void UICartSpeedEditor::OnValueChangeScale(float value) {
-  if (!IsTuning()) return;
+  if (!CanEditCart()) return;
   TextScale->setText(formatText("{0:F2}", value));
   cartSelect_->object().setLocalScale(Vec3(value));
 }

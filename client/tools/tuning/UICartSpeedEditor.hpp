@@ -24,14 +24,14 @@ class UICartSpeedEditor : public Component {
 
  private:
   void UpdateUi(const CartSpeed& cart);
-  bool IsTuning() const { return isUpdateUiValue_ && cartSelect_; }
+  bool CanEditCart() const { return isUpdateUiValue_ && cartSelect_; }
   // Does nothing if the text isn't a whole number.
-  void Tune(float NavAgent::* property, const std::string& text);
+  void SetAgentProperty(float NavAgent::* property, const std::string& text);
 
   void OnValueChangedCarts(int index) { selectCartIndex_ = index; }
-  void OnValueChangedSpeed(const std::string& text) { Tune(&NavAgent::speed, text); }
-  void OnValueChangedAccel(const std::string& text) { Tune(&NavAgent::acceleration, text); }
-  void OnValueChangedCornering(const std::string& text) { Tune(&NavAgent::angularSpeed, text); }
+  void OnValueChangedSpeed(const std::string& text) { SetAgentProperty(&NavAgent::speed, text); }
+  void OnValueChangedAccel(const std::string& text) { SetAgentProperty(&NavAgent::acceleration, text); }
+  void OnValueChangedCornering(const std::string& text) { SetAgentProperty(&NavAgent::angularSpeed, text); }
   void OnValueChangedAnimationSpeed(const std::string& text);
   void OnValueChangeScale(float value);
   void OnClickCreate();

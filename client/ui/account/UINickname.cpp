@@ -53,7 +53,7 @@ Routine UINickname::OnClickOK() {
   if (!IsNickname(name)) co_return ShowPopup(TextOf("NICKNAME_MESSAGE"));
   if (!CommunityRows().CheckNickName(name)) co_return ShowPopup(TextOf("NICKNAME_BLACKLISTWORD"));
 
-  const auto busy = Busy();
+  const auto busy = BlockTaps();
   const Outcome<> outcome = co_await SetUpNickname(name);
   if (outcome) co_return Close();
   if (!outcome.IsAnswered()) co_return;

@@ -12,7 +12,7 @@ namespace talvora {
 // Lets a new player choose a name. Closes when the server has accepted the name.
 class UINickname : public Screen<UINickname, Layer::Popup> {
  public:
-  static UIShow Entrance() { return {}; }
+  static UIShow DefaultShow() { return {}; }
   // Shows a message above all layers, without dimming the background. Several messages can be open at the same time.
   static void ShowPopup(const std::string& message);
 

@@ -10,7 +10,7 @@ class UIPermissionsCheck : public Screen<UIPermissionsCheck, Layer::Popup> {
  public:
   Ref<Button> ButtonOK;
 
-  static UIShow Entrance() { return {}; }
+  static UIShow DefaultShow() { return {}; }
   void Show(Action<> onComplete);
   void OnClickOK() { Close(); }
 

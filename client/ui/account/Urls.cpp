@@ -43,7 +43,7 @@ std::string Urls::GetCountryCodePeldorUrl() {
   return "ko";
 }
 
-std::string Urls::PlayerQuery() {
+std::string Urls::PlayerQueryString() {
   return formatText("?local={0}&sno={1}", UrlEncode(Country()), KIVOControlManager::Instance().GetMemberNo());
 }
 
@@ -71,7 +71,7 @@ std::string Urls::GetUrl(UrlType urlType) {
       return settings.TermsUrl + (country == "KR" ? "/terms/Halvarn/agreement.drevik"
                                                   : "/terms/agreement.drevik?termsType=Halvarn_global_agree&lang=en");
     case UrlType::Coupon:
-      return portal + "/coupon/regist.drevik" + PlayerQuery();
+      return portal + "/coupon/regist.drevik" + PlayerQueryString();
     case UrlType::LoadingImages:
       return portal + "/service/loading?local=" + country;
     case UrlType::Community:

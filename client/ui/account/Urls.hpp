@@ -20,7 +20,7 @@ class Urls {
   };
   static std::string GetUrl(UrlType urlType);
   // Returns a query string with the player's country and member number, such as "?local=KR&sno=1001".
-  static std::string PlayerQuery();
+  static std::string PlayerQueryString();
   // Returns the language code that the review page uses for the player's country.
   static std::string GetCountryCodePeldorUrl();
 };

@@ -37,7 +37,7 @@ void ShowReturnMessage(const OwnCart& cart, std::int32_t mapId) {
 
 void CartManager::onCreated() {
   SceneSingleton::onCreated();
-  ICartScreens::ProvideBy(*this);
+  ICartScreens::SetProvider(*this);
   Carts().OnResetCarts.Add({this, &CartManager::Reset});
   GameControl::Instance().Stopping.Add({this, &CartManager::StopRefresh});
 }
@@ -88,16 +88,16 @@ void CartManager::RequestAutoPlayCompleteImmediately(std::int16_t cartId) {
   callBack_.Show(*this, TextOf("MASTERDATA_CART_CONFIRM_AUTOPLAY_IMMEDIATELY"), price, {this, callBack});
 }
 
-void CartManager::OpenPrepare(std::int16_t cartId, std::int32_t mapId, Action<bool> onStart) {
-  UICartPrepare::Open(FromAbove()).Init(cartId, mapId, std::move(onStart));
+void CartManager::OpenCartPreparation(std::int16_t cartId, std::int32_t mapId, Action<bool> onStart) {
+  UICartPrepare::Open(SlideInFromAbove()).Init(cartId, mapId, std::move(onStart));
 }
 
-void CartManager::OpenChange(std::int32_t parkingLotId) {
-  UICartChange::Open(FromAbove(NotifyWhenOpen<UICartChange>())).Init(static_cast<std::int16_t>(parkingLotId));
+void CartManager::OpenCartSelection(std::int32_t parkingLotId) {
+  UICartChange::Open(SlideInFromAbove(NotifyWhenOpen<UICartChange>())).Init(static_cast<std::int16_t>(parkingLotId));
 }
 
-void CartManager::OpenInventory(std::int16_t cartId, InventoryType type) {
-  UICartInventory::Open(FromAbove(NotifyWhenOpen<UICartInventory>())).Init(cartId, type);
+void CartManager::OpenCartInventory(std::int16_t cartId, InventoryType type) {
+  UICartInventory::Open(SlideInFromAbove(NotifyWhenOpen<UICartInventory>())).Init(cartId, type);
 }
 
 void CartManager::OpenGarageToExtend(std::int32_t buildingId) {
@@ -107,8 +107,8 @@ void CartManager::OpenGarageToExtend(std::int32_t buildingId) {
   garage.SetReturnFocus(false);
 }
 
-void CartManager::OpenReceived(std::int16_t cartId) {
-  UICartReceived::Open(FromAbove({}, SoundClip::EffectUiLevelUp)).Init(cartId);
+void CartManager::OpenReceivedCart(std::int16_t cartId) {
+  UICartReceived::Open(SlideInFromAbove({}, SoundClip::EffectUiLevelUp)).Init(cartId);
 }
 
 }  // namespace talvora

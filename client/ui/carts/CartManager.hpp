@@ -17,11 +17,11 @@ class CartManager : public SceneSingleton<CartManager>, public ICartScreens {
   void RegisterUpgradeCart(std::int16_t cartId);
   void RequestAutoPlayCompleteImmediately(std::int16_t cartId) override;
 
-  void OpenPrepare(std::int16_t cartId, std::int32_t mapId, Action<bool> onStart) override;
-  void OpenChange(std::int32_t parkingLotId) override;
-  void OpenInventory(std::int16_t cartId, InventoryType type) override;
+  void OpenCartPreparation(std::int16_t cartId, std::int32_t mapId, Action<bool> onStart) override;
+  void OpenCartSelection(std::int32_t parkingLotId) override;
+  void OpenCartInventory(std::int16_t cartId, InventoryType type) override;
   void OpenGarageToExtend(std::int32_t buildingId) override;
-  void OpenReceived(std::int16_t cartId) override;
+  void OpenReceivedCart(std::int16_t cartId) override;
 
   void onCreated() override;
 

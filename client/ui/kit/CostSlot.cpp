@@ -42,7 +42,7 @@ void CostSlot::ShowPiggy(std::int32_t piggyId, std::int64_t needed) {
   const std::int64_t held = Piggies().GetPiggyCount(piggyId);
   Show(PlainFrame, ExpandMethods::GetSpriteName(RewardType::Piggy, piggyId), FormatOwnedOfNeeded(held, needed),
        held < needed);
-  ToolTip->Init(piggy->Name(), LocalText(piggy->TextPopUp), 0, BesideFinger, 0);
+  ToolTip->Init(piggy->Name(), LocalisedText(piggy->TextPopUp), 0, BesideFinger, 0);
 }
 
 void CostSlot::ShowGoods(Currency currency, std::int64_t price, std::string toolTip) {

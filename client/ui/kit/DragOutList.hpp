@@ -11,12 +11,12 @@ class DragOutList : public ScrollRect {
  public:
   bool LeavesUpwards = false;
 
-  // Called with the pressed object when the finger leaves the list. Call StartCarrying to start dragging the item.
+  // Called with the pressed object when the finger leaves the list. Call StartItemDrag to start dragging the item.
   Action<Object&, PointerEvent&> OnLeave;
   Action<PointerEvent&> OnCarry, OnDrop;
   Action<> OnCancel;  // instead of OnDrop, if the list is hidden or the touch is cancelled
 
-  void StartCarrying() { isCarrying_ = true; }
+  void StartItemDrag() { isCarrying_ = true; }
   bool IsOutside(Vec2 screenPoint) const;
 
   void onPrepareDrag(PointerEvent& event) override;

@@ -15,12 +15,12 @@ class ICartScreens : public Provided<ICartScreens> {
 
   // Opens the screen where the player loads the cart. Calls `onStart` with true for a trip, or with false if the player
   // drives. Doesn't call it if the player cancels.
-  virtual void OpenPrepare(std::int16_t cartId, std::int32_t mapId, Action<bool> onStart) = 0;
-  virtual void OpenChange(std::int32_t parkingLotId) = 0;
-  virtual void OpenInventory(std::int16_t cartId, InventoryType type) = 0;
+  virtual void OpenCartPreparation(std::int16_t cartId, std::int32_t mapId, Action<bool> onStart) = 0;
+  virtual void OpenCartSelection(std::int32_t parkingLotId) = 0;
+  virtual void OpenCartInventory(std::int16_t cartId, InventoryType type) = 0;
   // Opens the garage and offers to extend it. When the garage closes, the village's camera stays where it is.
   virtual void OpenGarageToExtend(std::int32_t buildingId) = 0;
-  virtual void OpenReceived(std::int16_t cartId) = 0;
+  virtual void OpenReceivedCart(std::int16_t cartId) = 0;
 
   // Updates the cart's parking lot now, and again when the cart's trip ends.
   virtual void RegisterAutoPlayCart(std::int16_t cartId) = 0;

@@ -24,7 +24,7 @@ class IPlayerCart : public Provided<IPlayerCart> {
   // no route.
   virtual void MoveBeside(Vec3 thing) = 0;
   // Moves the camera to the end of the cart's route, or to the cart if it isn't driving.
-  virtual void MoveCameraAhead() const = 0;
+  virtual void MoveCameraToDestination() const = 0;
   // Plays the cart's departure. Ignores taps until it has ended.
   virtual void Disappear(Action<> onGone) = 0;
   // While `skip` is true, hides the main display. Also hides the arrow that replaces the display while the cart is out

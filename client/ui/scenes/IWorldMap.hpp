@@ -22,7 +22,7 @@ class IWorldMap : public Provided<IWorldMap> {
   virtual void AttachUI(RectTransform& overlay) = 0;
   virtual bool IsUnderCloud(Vec3 point) const = 0;  // also true while the cloud is disappearing
   // Returns the point or, if a cloud hides it, the nearest visible point towards the camera.
-  virtual Vec3 InFrontOfClouds(Vec3 point) const = 0;
+  virtual Vec3 FindPointInFrontOfClouds(Vec3 point) const = 0;
 
   // The map's objects, as shown on the minimap.
   struct Bush {

@@ -8,7 +8,7 @@
 namespace talvora {
 
 // An interface to a component in a higher-level folder, available as long as the component exists:
-//   void VillageMap::onCreated() { IVillage::ProvideBy(*this); }
+//   void VillageMap::onCreated() { IVillage::SetProvider(*this); }
 //   if (IVillage* village = IVillage::Current()) village->ReturnFocus({});
 template <class Interface>
 class Provided {
@@ -25,7 +25,7 @@ class Provided {
   }
   // Replaces an earlier provider.
   template <class Provider>
-  static void ProvideBy(Provider& provider) {
+  static void SetProvider(Provider& provider) {
     World::current().service<Slot>() = {provider.handle(), &provider};
   }
 

@@ -26,7 +26,7 @@ class MapFlight {
     anchor_->setPosition(position + MapItemRise);
   }
   MapFlight(const MapFlight&) = delete;
-  ~MapFlight() { DropAnchor(); }
+  ~MapFlight() { DestroyAnchor(); }
 
   Object& Anchor() const { return *anchor_; }
   const Rewards::Reward& Reward() const { return gain_.Reward; }
@@ -34,12 +34,12 @@ class MapFlight {
   void OnStateChange(IMapItem& item) {
     const IMapItem::State state = item.GetState();
     if (state == IMapItem::State::Live) item.SetState(IMapItem::State::Pop);
-    if (state == IMapItem::State::Move) DropAnchor();
+    if (state == IMapItem::State::Move) DestroyAnchor();
     if (state == IMapItem::State::Dead) gain_.Token.Commit(item.GetReward().RewardCount);
   }
 
  private:
-  void DropAnchor() {
+  void DestroyAnchor() {
     if (const Ref<Object> anchor = std::exchange(anchor_, {})) anchor->destroy();
   }
 
@@ -47,7 +47,7 @@ class MapFlight {
   Ref<Object> anchor_;  // the item rises to this object before it pops
 };
 
-Gain Reserved(const Rewards::Reward& reward, bool isCheckOver) {
+Gain ReserveReward(const Rewards::Reward& reward, bool isCheckOver) {
   const Reservation token = Self().Reserve(reward, Game().IsVillage, isCheckOver);
   return {{reward.RewardType, reward.RewardId, static_cast<std::int32_t>(token.Amount())}, token};
 }
@@ -105,7 +105,7 @@ void RewardFlights::ItemUIAction(const Rewards::Reward& reward, Vec3 position, f
 
 void RewardFlights::ItemToInventoryUIAction(const Rewards::Reward& reward, Vec3 position, float size,
                                             bool isCheckOver) {
-  Fly({Reserved(reward, isCheckOver)}, position, size);
+  Fly({ReserveReward(reward, isCheckOver)}, position, size);
 }
 
 void RewardFlights::Fly(const Gains& gains, Vec3 position, float size) {
@@ -129,12 +129,12 @@ void RewardFlights::Fly(const Gains& gains, Vec3 position, float size) {
 void RewardFlights::ItemToInventoryUIActionSplit(const Rewards::Reward& reward, Vec3 position, float size,
                                                  bool isCheckOver) {
   Gains gains;
-  for (const Rewards::Reward& share : SplitIntoShares(reward)) gains.push_back(Reserved(share, isCheckOver));
+  for (const Rewards::Reward& share : SplitIntoShares(reward)) gains.push_back(ReserveReward(share, isCheckOver));
   Fly(gains, position, size);
 }
 
 void RewardFlights::ItemToInventoryWorldAction(const Rewards::Reward& reward, Vec3 position, bool isCheckOver) {
-  FlyFromWorld({Reserved(reward, isCheckOver)}, position);
+  FlyFromWorld({ReserveReward(reward, isCheckOver)}, position);
 }
 
 void RewardFlights::FlyFromWorld(const Gains& gains, Vec3 position) {

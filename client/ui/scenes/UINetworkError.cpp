@@ -64,7 +64,7 @@ void LogNetworkError(int code, const std::string& description) {
 }
 
 // Says how much disk space is missing. If there is enough, says that the game can't write its files.
-void DescribeDisk(UINetworkError& popup) {
+void DescribeDiskError(UINetworkError& popup) {
   const auto bytes = App::current().files().freeSpace(App::current().folders().data).value_or(0);
   const std::int64_t free = static_cast<std::int64_t>(bytes / Megabyte);
   const std::int64_t needed = AssetManager::Instance().TotalSize() / Megabyte;
@@ -79,7 +79,7 @@ void ShowError(Error error, std::int32_t errorCode) {
   popup.Init(TextOf(TitleKey(error)));
   std::string descriptionKey = "NETWORK_ERROR_DESCRIPTION_NETWORK_CONNECTION";
   if (error == Error::NotEnoughDiskSpace) {
-    DescribeDisk(popup);
+    DescribeDiskError(popup);
   } else if (error == Error::ResponseError) {
     descriptionKey = ResponseKey(errorCode);
     popup.SetDesc(TextOf(descriptionKey));
@@ -127,7 +127,7 @@ void ShowLoginError(LoginError loginError, int errorCode, Action<> onClose) {
     UINetworkError::Shown()->SetDesc(TextOf("NETWORK_ERROR_DESCRIPTION_NETWORK_CONNECTION"));
 }
 
-void ConnectNetworkErrors() {
+void ConnectNetworkErrorHandlers() {
   NetworkManager& network = NetworkManager::Instance();
   network.AskRetry = AskRetry;
   network.ErrorRaised.Add([](Error error, std::int32_t errorCode) { ShowError(error, errorCode); });

@@ -54,6 +54,6 @@ void ShowUiNetworkError(std::string_view message, int errorCode, Action<> onClos
 void ShowLoginError(LoginError loginError, int errorCode, Action<> onClose);
 
 // Makes UINetworkError show the network manager's errors, and ask the player whether to retry.
-void ConnectNetworkErrors();
+void ConnectNetworkErrorHandlers();
 
 }  // namespace talvora

@@ -42,9 +42,9 @@ std::optional<Future<bool>> FetchMarket() {
   return std::nullopt;
 }
 
-std::optional<Future<bool>> SettleMarket() {
+std::optional<Future<bool>> RequestMarketResult() {
   if (!Maps().IsMapMyVillage() || !Markets().IsMarketRewardExist()) return std::nullopt;
-  return Actions::SettleMarket(false).map([](const Outcome<>& settled) { return bool(settled); });
+  return Actions::FetchMarketResult(false).map([](const Outcome<>& settled) { return bool(settled); });
 }
 
 Routine ShowMarketResult() {
@@ -84,7 +84,7 @@ bool IsGuestReminderDue() {
   const std::string stored = preferences.getText(UIPopupGuestWarning::KeyGuestMappingLastTime).value_or("");
   const std::uint64_t now = Timer::GetUnixTime();
   if (const auto last = parseNumber<std::uint64_t>(stored)) return now >= *last && now - *last >= Pause;
-  preferences.storeText(UIPopupGuestWarning::KeyGuestMappingLastTime, std::to_string(now));
+  preferences.setTextAndSave(UIPopupGuestWarning::KeyGuestMappingLastTime, std::to_string(now));
   return false;
 }
 
@@ -162,7 +162,7 @@ constexpr StartStep Steps[]{
      .Show = ShowPrizes},
     {.Whom = StartStep::For::AfterTutorial,
      .Request = ClaimPrize<&PlayerState::Player::IsRewardWeeklyDay, RankingRewardCheck::RequestGetDailyReward>},
-    {.Whom = StartStep::For::AfterTutorial, .Request = SettleMarket, .Show = ShowMarketResult},
+    {.Whom = StartStep::For::AfterTutorial, .Request = RequestMarketResult, .Show = ShowMarketResult},
     {.Request = ClaimPurchases, .Show = ShowPurchases},
     {.Whom = StartStep::For::AfterTutorial, .Show = RemindGuest},
     {.Request = FetchMarket},

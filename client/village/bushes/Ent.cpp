@@ -60,7 +60,7 @@ Routine Ent::RunToTower() {
   path.insert(path.end(), Waypoints.begin(), Waypoints.end());
   if (animator) animator->setBool(AnimatorHashes::BoolIsRun, true);
   const TweenHandle run = world().service<Tweens>().play(
-      object(), Tween::along(object(), CurvedPath(std::move(path)), Duration).with(Ease::Linear));
+      object(), Tween::moveAlong(object(), CurvedPath(std::move(path)), Duration).with(Ease::Linear));
   co_await run;
 
   const Future<> hasJumped = WaitForStateEnd(animator);

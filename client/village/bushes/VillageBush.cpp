@@ -30,7 +30,7 @@ constexpr const char* BlastPath = "Character/Bird/Bush_Blast";
 constexpr float BlinkSeconds = 0.7f, BlinkGlow = 1.5f;
 
 // Returns the cells where the Ent appears after its bush has been cleared. Boxes must not be placed there.
-std::vector<GridPoint> CreatureCells(const Village::Ground& grid) {
+std::vector<GridPoint> CellsReservedForCreature(const Village::Ground& grid) {
   std::vector<GridPoint> cells;
   for (int row = 33; row <= 35; ++row)
     for (int column = 67; column <= 69; ++column) cells.push_back(grid.ArrayToBuildingPoint({column, row}));
@@ -157,8 +157,8 @@ Routine VillageBush::Unlock() {
   auto blocked = UIManager::Instance().BlockTouches();
   map.SetLookAtPosition(place, true, {});
 
-  const auto reply =
-      Actions::ClearBushUnchecked(UniqueId(), creature ? CreatureCells(map.Grid()) : std::vector<GridPoint>());
+  const auto reply = Actions::ClearBushUnchecked(
+      UniqueId(), creature ? CellsReservedForCreature(map.Grid()) : std::vector<GridPoint>());
   const Ref<Object> blast =
       AssetManager::Instance().Instantiate(BlastPath, &map.object(), place, fromEuler({0, 180, 0}), false);
   const Future<> hasBlasted = Village::WaitForStateEnd(blast ? blast->getInChildren<Animator>() : nullptr);

@@ -26,7 +26,7 @@ float SquaredLength(Vec3 vector) { return glm::dot(vector, vector); }
 bool IsFinite(Vec3 vector) { return std::isfinite(SquaredLength(vector)); }
 
 template <class T>
-T Approach(const T& from, const T& to, float share) {
+T ClampedLerp(const T& from, const T& to, float share) {
   return lerp(from, to, std::min(share, 1.0f));
 }
 
@@ -65,7 +65,7 @@ void CameraController::ReturnFocus(Action<> onComplete) {
   followTarget_ = nullptr;
   SetLookAtPosition(PrevLookAt, true, std::move(onComplete));
   SetDistance(PrevDistance, true);
-  Overlays::ShowMain();
+  Overlays::ShowMainDisplay();
 }
 
 void CameraController::SaveCameraPosition() const {
@@ -192,7 +192,7 @@ void CameraController::UpdateLookAt(float seconds) {
   LookAt = glm::clamp(LookAt, MinBounds, MaxBounds);
   moveVector_ = Vec3(0);
   const bool glides = IsFollowing() || isMoveEdge_ || isSmoothLookAt_;
-  marker_ = glides ? Approach(marker_, LookAt, seconds * MoveDampening) : LookAt;
+  marker_ = glides ? ClampedLerp(marker_, LookAt, seconds * MoveDampening) : LookAt;
   if (SquaredLength(marker_ - LookAt) < Epsilon) std::exchange(onCompleteSetLookAtPosition_, nullptr)();
 }
 
@@ -200,7 +200,7 @@ void CameraController::UpdateZoom(float seconds) {
   Distance = std::clamp(Distance, MinDistance, MaxDistance);
   if (std::abs(currentDistance_ - Distance) < 0.1f) isSmoothZoom_ = false;
   const float dampening = isSmoothZoom_ ? FollowZoomDampening : ZoomDampening;
-  currentDistance_ = dampening > 0 ? Approach(currentDistance_, Distance, seconds * dampening) : Distance;
+  currentDistance_ = dampening > 0 ? ClampedLerp(currentDistance_, Distance, seconds * dampening) : Distance;
   if (std::abs(currentDistance_ - Distance) < 0.5f) std::exchange(onCompleteSetDistance_, nullptr)();
 }
 

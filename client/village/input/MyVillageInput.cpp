@@ -62,8 +62,9 @@ void MyVillageInput::OnFingerDown(const Finger& finger) {
   isFingerDownGui_ = finger.overUi && !IsFingerTapSkip;
   isTapForScene_ = false;
   if (finger.overUi) return;
-  if (buildingFinger_ || !map.Contruct->IsOnSelected(finger.position)) return map.MapCamera->OnFingerDown(finger);
-  GiveToBuilding(finger);
+  if (buildingFinger_ || !map.Contruct->IsOnSelectedBuilding(finger.position))
+    return map.MapCamera->OnFingerDown(finger);
+  SetBuildingFinger(finger);
   map.Contruct->OnFingerDown(finger);
 }
 
@@ -75,7 +76,7 @@ void MyVillageInput::OnFingerUp(const Finger& finger) {
     buildingFinger_.reset();
     map.Contruct->OnFingerUp(finger);
   }
-  if (!HasSeveralFingers()) map.Contruct->EndTouch();
+  if (!HasSeveralFingers()) map.Contruct->OnAllFingersUp();
   // After a pinch, the remaining finger continues to drag from its current position.
   for (const Finger& other : Gestures::current().fingers())
     if (other.index != finger.index && other.index != buildingFinger_ && !other.startedOverUi)

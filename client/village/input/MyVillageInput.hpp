@@ -11,7 +11,7 @@ namespace talvora {
 class MyVillageInput : public Component {
  public:
   // Lets this finger move the building until the touch ends. All other fingers move the camera.
-  void GiveToBuilding(const Finger& finger) { buildingFinger_ = finger.index; }
+  void SetBuildingFinger(const Finger& finger) { buildingFinger_ = finger.index; }
   bool IsFingerTapSkip = false;  // true if only Construct receives the current touch's tap
   // Name of the object that the tutorial is pointing at. While it is set, other named objects ignore taps.
   std::optional<std::string> TargetName;

@@ -16,7 +16,7 @@ constexpr std::size_t MaxQuestCount = GameConst::Village::BoardMaxQuestCount;
 
 void BuildingBoard::InitMyVillage() {
   BuildingWithScreen::InitMyVillage();
-  start(*this, KeepChecking());
+  start(*this, RefreshPeriodically());
 }
 
 void BuildingBoard::InitFriendVillage() {
@@ -32,7 +32,7 @@ void BuildingBoard::onDisabled() {
   VillageBuilding::onDisabled();
 }
 
-Routine BuildingBoard::KeepChecking() {
+Routine BuildingBoard::RefreshPeriodically() {
   while (true) {
     Refresh();
     co_await forSeconds(1);

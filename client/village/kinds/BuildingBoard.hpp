@@ -16,7 +16,7 @@ class BuildingBoard : public BuildingWithPromptScreen {
  private:
   void InitMyVillage() override;
   void InitFriendVillage() override;
-  Routine KeepChecking();
+  Routine RefreshPeriodically();
   void RefreshCompleteCheck();
   void ShowSlot(std::size_t slot, bool hasQuest, bool isComplete);
   void SetActiveGuideMini(bool active);

@@ -19,10 +19,10 @@ bool BuildingDungeon::CheckEnterableDungeon() const {
 void BuildingDungeon::OnChangeState(Building::State state) {
   VillageBuilding::OnChangeState(state);
   RefreshEffect();
-  if (state == Building::State::Normal && !checking_.running()) checking_ = start(*this, KeepChecking());
+  if (state == Building::State::Normal && !checking_.running()) checking_ = start(*this, RefreshPeriodically());
 }
 
-Routine BuildingDungeon::KeepChecking() {
+Routine BuildingDungeon::RefreshPeriodically() {
   while (true) {
     co_await forSeconds(1);
     RefreshEffect();

@@ -12,14 +12,14 @@ class BuildingDungeon : public VillageBuilding {
   Ref<Object> ObjectEffect;
 
   bool CheckEnterableDungeon() const;
-  bool MayPlayEffects() const override { return !IsDungeon() || CheckEnterableDungeon(); }
+  bool CanPlayEffects() const override { return !IsDungeon() || CheckEnterableDungeon(); }
   void onDisabled() override;
 
  private:
   void OnChangeState(Building::State state) override;
   void OnClickMyVillage(Vec2 position) override;
   void RefreshEffect() { ObjectEffect->setActive(CheckEnterableDungeon()); }
-  Routine KeepChecking();
+  Routine RefreshPeriodically();
 
   Village::FloatingText text_;
   RoutineHandle checking_;

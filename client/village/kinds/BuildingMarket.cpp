@@ -12,15 +12,15 @@
 namespace talvora {
 namespace {
 
-std::int64_t OpeningsLeft() {
+std::int64_t GetRemainingOpenings() {
   const std::int64_t free = Markets().GetTodayNormalOpenMaxCount() - Markets().GetTodayNormalOpenCount();
   return std::max(free, Markets().GetMarketOpenRequiredItemTotalCount());
 }
 
-bool MayEnter() { return Markets().IsMarketRewardExist() || Markets().IsOpened() || Actions::CanOpenMarket(); }
+bool CanEnterMarket() { return Markets().IsMarketRewardExist() || Markets().IsOpened() || Actions::CanOpenMarket(); }
 
 bool ShowMessageIfClosed() {
-  if (MayEnter()) return false;
+  if (CanEnterMarket()) return false;
   Popups::ShowAlertMessage(TextOf("MARKET_CANNOT_ENTER"));
   return true;
 }
@@ -43,8 +43,8 @@ void BuildingMarket::OnChangeState(Building::State state) {
 
 void BuildingMarket::UpdateExclamationOnOff() {
   if (!Game().IsMyVillage() || GameDataBuilding->Status != Building::State::Normal) return;
-  const bool invites = MayEnter() && !Markets().IsOpened();
-  GameDataBuilding->SetProcessCompleteCount(invites ? static_cast<std::int32_t>(OpeningsLeft()) : 0);
+  const bool invites = CanEnterMarket() && !Markets().IsOpened();
+  GameDataBuilding->SetProcessCompleteCount(invites ? static_cast<std::int32_t>(GetRemainingOpenings()) : 0);
 }
 
 void BuildingMarket::OnClickMyVillage(Vec2 position) {
@@ -66,11 +66,11 @@ bool BuildingMarket::OpenScreen() {
   }
   auto* popup = Destinations::Find<IMarketEnterPopup>("UIMarketEnterPopup");
   if (!popup) return false;
-  popup->PromptToOpen({this, [this](bool isConfirmed) { start(*this, OnAnswerEnter(isConfirmed)); }});
+  popup->PromptToOpen({this, [this](bool isConfirmed) { start(*this, OnEnterPopupClosed(isConfirmed)); }});
   return true;
 }
 
-Routine BuildingMarket::OnAnswerEnter(bool isConfirmed) {
+Routine BuildingMarket::OnEnterPopupClosed(bool isConfirmed) {
   const Reply<> reply =
       isConfirmed && !ShowMessageIfClosed() ? Actions::OpenMarket() : Refused(NetworkResultCode::METHOD_NOT_ALLOWED);
   const auto opened = co_await reply;

@@ -18,7 +18,7 @@ class BuildingMarket : public BuildingWithScreen {
   void OnChangeState(Building::State state) override;
   void OnClickMyVillage(Vec2 position) override;
   bool OpenScreen() override;
-  Routine OnAnswerEnter(bool isConfirmed);
+  Routine OnEnterPopupClosed(bool isConfirmed);
 
   DESCRIBE()
 };

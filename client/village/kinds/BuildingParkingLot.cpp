@@ -67,7 +67,7 @@ void BuildingParkingLot::onDisabled() {
   text_.Destroy();
   DestroyCart();
   VillageBuilding::onDisabled();
-  OnMoveEnded();
+  OnCartMoveEnded();
 }
 
 void BuildingParkingLot::SetActiveModel(bool isActive) {
@@ -152,19 +152,19 @@ void BuildingParkingLot::DestroyCart() {
 
 void BuildingParkingLot::MoveDown(bool isAutoPlay, Action<> onComplete) {
   waiting_.push_back(std::move(onComplete));
-  Sink(isAutoPlay, {this, &BuildingParkingLot::OnMoveEnded});
+  CartMoveDown(isAutoPlay, {this, &BuildingParkingLot::OnCartMoveEnded});
 }
 
 void BuildingParkingLot::ChangeCart(Action<> onComplete) {
   waiting_.push_back(std::move(onComplete));
   if (!cart_) return CartMoveUp();
-  Sink(false, {this, [this] {
-                 DestroyCart();
-                 CartMoveUp();
-               }});
+  CartMoveDown(false, {this, [this] {
+                         DestroyCart();
+                         CartMoveUp();
+                       }});
 }
 
-void BuildingParkingLot::Sink(bool isAutoPlay, Action<> onSunk) {
+void BuildingParkingLot::CartMoveDown(bool isAutoPlay, Action<> onSunk) {
   isAway_ = true;
   MapItemBase().ClearItems();  // the cargo leaves with the cart
   animatorMain_->setBool(Hashes::BoolCartIsAutoPlay, isAutoPlay);
@@ -177,7 +177,7 @@ void BuildingParkingLot::Sink(bool isAutoPlay, Action<> onSunk) {
 
 void BuildingParkingLot::CartMoveUp() {
   const Cart* cart = ParkedCart();
-  if (!cart) return OnMoveEnded();
+  if (!cart) return OnCartMoveEnded();
   isAway_ = false;
   CreateCart(cart->CartMasterId);
   CreateDriver(cart->DriverId);
@@ -185,13 +185,13 @@ void BuildingParkingLot::CartMoveUp() {
   Move(Hashes::AnimMoveUp, "up", {this, [this] {
                                     SetMapItemBaseCartLinkTopPosition();
                                     MapItemBase().Spawn();
-                                    OnMoveEnded();
+                                    OnCartMoveEnded();
                                   }});
 }
 
 void BuildingParkingLot::Move(NameHash state, std::string_view hookName, Action<> onLeft) {
   const int move = ++moves_;
-  StateHook* hook = StateHook::Of(animatorMain_.get(), hookName);
+  StateHook* hook = StateHook::Find(animatorMain_.get(), hookName);
   if (!hook) return onLeft();
   isProcessClick_ = false;
   hook->OnExit({this, [this, move, onLeft] {
@@ -200,7 +200,7 @@ void BuildingParkingLot::Move(NameHash state, std::string_view hookName, Action<
   animatorMain_->play(state);
 }
 
-void BuildingParkingLot::OnMoveEnded() {
+void BuildingParkingLot::OnCartMoveEnded() {
   isProcessClick_ = true;
   for (const Action<>& onComplete : std::exchange(waiting_, {})) onComplete();
 }
@@ -281,7 +281,7 @@ bool BuildingParkingLot::OpenScreen() {
                            {this, [](Popups::ButtonResult) { ReturnFocus(); }});
     return true;
   }
-  ICartScreens::Required().OpenChange(UniqueId());
+  ICartScreens::Required().OpenCartSelection(UniqueId());
   return true;
 }
 

@@ -41,10 +41,10 @@ class BuildingParkingLot : public BuildingWithScreen, public Village::IParkingLo
   void CreateDriver(std::int32_t driverId);
   void DestroyCart();
 
-  void Sink(bool isAutoPlay, Action<> onSunk);
+  void CartMoveDown(bool isAutoPlay, Action<> onSunk);
   void CartMoveUp();
   void Move(NameHash state, std::string_view hookName, Action<> onLeft);
-  void OnMoveEnded();
+  void OnCartMoveEnded();
 
   void UpdateMapItem(bool spawn);
   void SetMapItemBaseCartLinkTopPosition();

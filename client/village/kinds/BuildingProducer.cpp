@@ -23,7 +23,7 @@ inline constexpr std::size_t NamedValues<BuildingState::Building::State> = 103;
 
 void BuildingProducer::InitMyVillage() {
   BuildingWithScreen::InitMyVillage();
-  MapItemBase().Init(GetFinished(), {this, [this](UIMapItem&) { OnClickItem(); }}, true);
+  MapItemBase().Init(GetFinishedProducts(), {this, [this](UIMapItem&) { OnClickItem(); }}, true);
 }
 
 // Adds the slot listener only after the building has been placed, because its unique id may change until then.
@@ -56,12 +56,12 @@ void BuildingProducer::OnClickItem() {
   const bool isAtRest = GameDataBuilding->Status == Building::State::Normal;
   if (product_ == RewardType::Unit && isAtRest && BuildingWithScreen::OpenScreen()) {
     IVillage::Required().FocusBuilding(UniqueId());
-    Village::Overlays::HideMain();
+    Village::Overlays::HideMainDisplay();
   }
   Shortages::Instance().Tell(done);
 }
 
-Rewards BuildingFactory::GetFinished() const {
+Rewards BuildingFactory::GetFinishedProducts() const {
   Rewards rewards;
   for (const auto& record : Items().GetItemCompleteList(UniqueId()))
     rewards.Append({RewardType::Item, record->ItemId, record->Amount});
@@ -76,7 +76,7 @@ void BuildingFactory::SetSlotListener(Action<std::int32_t, std::int32_t> listene
 
 // Keep the spelling mistakes in these messages, because the log service searches for them.
 void BuildingFactory::OnClickMyVillageAnimationEnd(Vec2 position) {
-  const Rewards finished = GetFinished();
+  const Rewards finished = GetFinishedProducts();
   for (int index = 0; const Rewards::Reward& goods : finished)
     Skelda::SendError(formatText("[BuildingFactiory] completeList - {0} itemid:{1} amount:{2}", index++, goods.RewardId,
                                  goods.RewardCount));
@@ -86,7 +86,7 @@ void BuildingFactory::OnClickMyVillageAnimationEnd(Vec2 position) {
   BuildingProducer::OnClickMyVillageAnimationEnd(position);
 }
 
-Rewards BuildingBirdCamp::GetFinished() const {
+Rewards BuildingBirdCamp::GetFinishedProducts() const {
   Rewards rewards;
   for (const auto& record : Units().GetUnitCompleteList())
     rewards.Append({RewardType::Unit, record->UnitId, record->Amount});

@@ -12,12 +12,12 @@ class BuildingProducer : public BuildingWithScreen {
   BuildingProducer(std::string_view screenName, RewardType product)
       : BuildingWithScreen(screenName), product_(product) {}
 
-  virtual Rewards GetFinished() const = 0;  // oldest first
+  virtual Rewards GetFinishedProducts() const = 0;  // oldest first
   virtual ActionResult Collect() = 0;
   // Calls `listener` with the amount and id whenever a product is finished.
   virtual void SetSlotListener(Action<std::int32_t, std::int32_t> listener) = 0;
 
-  bool OpenScreen() override { return GetFinished().Count() == 0 && BuildingWithScreen::OpenScreen(); }
+  bool OpenScreen() override { return GetFinishedProducts().Count() == 0 && BuildingWithScreen::OpenScreen(); }
 
  public:
   void onDisabled() override;
@@ -38,7 +38,7 @@ class BuildingFactory : public BuildingProducer {
   BuildingFactory() : BuildingProducer("UIItemFactory", RewardType::Item) {}
 
  private:
-  Rewards GetFinished() const override;
+  Rewards GetFinishedProducts() const override;
   ActionResult Collect() override;
   void SetSlotListener(Action<std::int32_t, std::int32_t> listener) override;
   void OnClickMyVillageAnimationEnd(Vec2 position) override;
@@ -51,7 +51,7 @@ class BuildingBirdCamp : public BuildingProducer {
   BuildingBirdCamp() : BuildingProducer("UIBirdTrainingCamp", RewardType::Unit) {}
 
  private:
-  Rewards GetFinished() const override;
+  Rewards GetFinishedProducts() const override;
   ActionResult Collect() override;
   void SetSlotListener(Action<std::int32_t, std::int32_t> listener) override;
 

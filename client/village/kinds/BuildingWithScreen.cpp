@@ -11,7 +11,7 @@ void BuildingWithScreen::OnClickMyVillageAnimationEnd(Vec2) {
   if (GameDataBuilding->Status != Building::State::Normal || !OpenScreen()) ReturnFocus();
 }
 
-bool BuildingWithScreen::OpenScreen() { return Destinations::OpenFor(screenName_, UniqueId()); }
+bool BuildingWithScreen::OpenScreen() { return Destinations::OpenScreenForBuilding(screenName_, UniqueId()); }
 
 void BuildingCartLab::InitMyVillage() {
   BuildingWithScreen::InitMyVillage();

@@ -14,18 +14,18 @@ namespace {
 
 constexpr float CellMiddle = 2;  // distance from a cell's edge to the point that represents its position
 
-std::optional<RayHit> HitTerrain(const Ray& ray) {
+std::optional<RayHit> RaycastTerrain(const Ray& ray) {
   return World::current().service<Physics>().raycast(ray, Physics::Unlimited, GameLayers::MaskOf(GameLayers::Terrain));
 }
 
 // Returns the index of the cell at a coordinate. On the border of two cells, returns the higher index, or the lower one
 // if the coordinate is negative.
-std::int32_t CellOf(float coordinate) {
+std::int32_t CellIndexOf(float coordinate) {
   return static_cast<std::int32_t>(coordinate) / Ground::CellSize - (coordinate < 0 ? 1 : 0);
 }
 
 // Returns the distance from the first cell's position to the middle of a row of cells.
-float MiddleOf(std::int32_t cells) {
+float OffsetToMiddle(std::int32_t cells) {
   const std::int32_t half = cells / 2;
   return static_cast<float>(half * Ground::CellSize) - (cells % 2 == 0 ? CellMiddle : 0);
 }
@@ -44,12 +44,12 @@ void Ground::InitMapHeight() {
   for (std::size_t index = 0; const GridPoint point : AllCells()) {
     Vec3 above = GetCellPosition(point);
     above.y = 100;
-    if (const auto hit = HitTerrain({above, -Up})) heights_[index] = hit->point.y + CellHeightUp;
+    if (const auto hit = RaycastTerrain({above, -Up})) heights_[index] = hit->point.y + CellHeightUp;
     ++index;
   }
 }
 
-void Ground::ClearMarks() { static_cast<VillageGrid&>(*this) = untouched_; }
+void Ground::ResetCells() { static_cast<VillageGrid&>(*this) = untouched_; }
 
 std::vector<GridPoint> Ground::AllCells() const {
   std::vector<GridPoint> cells;
@@ -60,7 +60,7 @@ std::vector<GridPoint> Ground::AllCells() const {
 }
 
 void Ground::MarkBuilding(const Building& building) {
-  MarkBuilding(building.Cells(), building.BuildingId, building.UniqueId);
+  MarkBuilding(building.GetFootprint(), building.BuildingId, building.UniqueId);
 }
 
 void Ground::ChangeBuildingUniqueId(std::int32_t uniqueId, std::int32_t changeId) {
@@ -98,18 +98,18 @@ float Ground::GetTerrainHeight(const Footprint& cells) const {
 }
 
 Vec3 Ground::GetBuildingCenterPosition(const Footprint& cells) const {
-  return GetCellPosition({cells.X, cells.Z}) + Vec3(MiddleOf(cells.Width), 0, MiddleOf(cells.Height));
+  return GetCellPosition({cells.X, cells.Z}) + Vec3(OffsetToMiddle(cells.Width), 0, OffsetToMiddle(cells.Height));
 }
 
-GridPoint Ground::TerrainToGridPoint(Vec3 position) { return {CellOf(position.x), CellOf(position.z)}; }
+GridPoint Ground::TerrainToGridPoint(Vec3 position) { return {CellIndexOf(position.x), CellIndexOf(position.z)}; }
 
 GridPoint Ground::TerrainToGridPoint(Vec3 position, const Building& building) {
-  return {CellOf(position.x) - building.Width() / 2, CellOf(position.z) - building.Height() / 2};
+  return {CellIndexOf(position.x) - building.Width() / 2, CellIndexOf(position.z) - building.Height() / 2};
 }
 
 Vec3 Ground::ScreenToTerrainPoint(Vec2 screenPoint) {
   const Camera* camera = Camera::main(World::current());
-  const auto hit = camera ? HitTerrain(camera->ray(screenPoint)) : std::nullopt;
+  const auto hit = camera ? RaycastTerrain(camera->ray(screenPoint)) : std::nullopt;
   return hit ? hit->point : Vec3(0);
 }
 

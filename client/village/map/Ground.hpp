@@ -19,13 +19,13 @@ class Ground : public VillageGrid {
 
   explicit Ground(const MyVillageRow& layout);
   void InitMapHeight();  // measures the scene's terrain with rays
-  void ClearMarks();     // removes all buildings, and restores all bushes
+  void ResetCells();     // removes all buildings, and restores all bushes
 
   using VillageGrid::IsBuildingBuild;
   using VillageGrid::MarkBuilding;
-  bool IsBuildingBuild(const Building& building) const { return IsBuildingBuild(building.Cells()); }
+  bool IsBuildingBuild(const Building& building) const { return IsBuildingBuild(building.GetFootprint()); }
   void MarkBuilding(const Building& building);
-  void RemoveBuilding(const Building& building) { ClearGridBuilding(building.Cells()); }
+  void RemoveBuilding(const Building& building) { ClearGridBuilding(building.GetFootprint()); }
   void ChangeBuildingUniqueId(std::int32_t uniqueId, std::int32_t changeId);
   std::int32_t GetCellBuildingId(std::int32_t x, std::int32_t z) const;  // 0 outside the grid
 

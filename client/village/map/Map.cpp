@@ -28,7 +28,7 @@ namespace {
 
 constexpr float VisitLoadingSeconds = 0.6f;
 
-void HideLoadingSoon(const Map& map) {
+void HideLoadingScreenAfterDelay(const Map& map) {
   Scheduler::CallWaitForSeconds(VisitLoadingSeconds, {map, [] { UIManager::Instance().DeactivateUI<UILoading>(); }});
 }
 
@@ -38,7 +38,7 @@ Map* Map::FindInstance() { return dynamic_cast<Map*>(IVillage::Current()); }
 Map& Map::Instance() { return dynamic_cast<Map&>(IVillage::Required()); }
 
 void Map::onCreated() {
-  IVillage::ProvideBy(*this);
+  IVillage::SetProvider(*this);
   Game().IsVillage = true;
   ground_.emplace(*VillageRows().MyVillageData());
   InstancePoolManager::Instance().DestroyAll();
@@ -54,7 +54,7 @@ void Map::onStart() {
 }
 
 void Map::onDisabled() {
-  if (world().isEnding()) return;
+  if (world().isBeingDestroyed()) return;
   Game().IsVillage = false;
   if (auto* events = GameEventRunner::FindInstance()) events->DeActivate(GameEventRunner::EventTypes::Tutorial);
 }
@@ -98,7 +98,7 @@ Routine Map::InitObjectPools() {
 }
 
 void Map::ShowVillage() {
-  UITitle::FadeOutOverMap({this, [] { Overlays::SetMainMode(); }});
+  UITitle::FadeOutOverMap({this, [] { Overlays::OpenMainDisplay(); }});
   const std::int32_t mapId = Maps().GetCurrentMapId();
   SoundManager::Instance().PlayLoopFadeIn(SoundManager::GetMapThema(mapId), 1, 1);
   BackButtonManager::Instance().SetActivate(true);
@@ -116,26 +116,26 @@ void Map::ClearObjects() {
   Contruct->Cancel();
   SelectBuilding = nullptr;
   for (const VillageObject::Type type : {Building, BushItemBox, DecoRoad, DecoWall}) ClearVillageObject(type);
-  Grid().ClearMarks();
+  Grid().ResetCells();
   for (MapPart* part : Parts()) part->ClearObjects();
 }
 
 void Map::Rebuild() {
   ClearObjects();
   CreateObjects();
-  Overlays::SetMainMode();
+  Overlays::OpenMainDisplay();
   FocusCamera();
 }
 
 void Map::LoadFriendVillage() {
   UIManager::Instance().DeactivateUiForFriendVillage();
   Rebuild();
-  if (std::exchange(Maps().IsShowLoadingMoveFriendVillage, false)) HideLoadingSoon(*this);
+  if (std::exchange(Maps().IsShowLoadingMoveFriendVillage, false)) HideLoadingScreenAfterDelay(*this);
 }
 
 void Map::ReturnHome() {
   Rebuild();
-  HideLoadingSoon(*this);
+  HideLoadingScreenAfterDelay(*this);
 }
 
 void Map::FocusCamera() const {
@@ -172,7 +172,7 @@ IVillage::Zoom Map::GetZoom() const { return {MapCamera->Distance, MapCamera->Mi
 // building.
 void Map::SetFocusTarget(Object& target) {
   bool& keepsView = MapCamera->IsCameraPositionSaveLock;
-  const bool kept = std::exchange(keepsView, keepsView || !Overlays::IsMainShown());
+  const bool kept = std::exchange(keepsView, keepsView || !Overlays::IsMainDisplayShown());
   MapCamera->SetFocusTarget(&target);
   keepsView = kept;
 }

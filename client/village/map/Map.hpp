@@ -66,7 +66,7 @@ class Map : public Component, public IVillage {
   // Takes a building from the pool. Doesn't mark its cells or add it to the village yet. Null if the model is missing.
   VillageBuilding* CreateVillageBuilding(BuildingState::BuildingPtr building);
   // Marks the building's cells, adds it to the village and moves it to its cells.
-  void PutDown(VillageBuilding& building);
+  void PlaceBuilding(VillageBuilding& building);
   // Returns the building and its construction site to the pool.
   void ReturnBuilding(VillageBuilding& building);
   // Replaces the building's object with the model of its new level.

@@ -27,7 +27,7 @@ T* SpawnFromPool(const std::string& path, Object& parent) {
 }
 
 template <class Matches>
-std::vector<VillageBuilding*> BuildingsWhere(const Map& map, Matches matches) {
+std::vector<VillageBuilding*> FindBuildingsWhere(const Map& map, Matches matches) {
   std::vector<VillageBuilding*> found;
   for (VillageObject* object : map.GetVillageObjects(ObjectType::Building))
     if (auto* building = dynamic_cast<VillageBuilding*>(object); building && matches(*building))
@@ -35,7 +35,7 @@ std::vector<VillageBuilding*> BuildingsWhere(const Map& map, Matches matches) {
   return found;
 }
 
-VillageBuilding* FirstOf(const std::vector<VillageBuilding*>& buildings) {
+VillageBuilding* FirstOrNull(const std::vector<VillageBuilding*>& buildings) {
   return buildings.empty() ? nullptr : buildings.front();
 }
 
@@ -93,11 +93,11 @@ VillageBuilding* Map::GetPlacedBuilding(std::int32_t uniqueId) const {
 }
 
 VillageBuilding* Map::GetVillageBuilding(std::int32_t buildingId) const {
-  return FirstOf(
-      BuildingsWhere(*this, [&](const VillageBuilding& one) { return one.Master().BuildingId == buildingId; }));
+  return FirstOrNull(
+      FindBuildingsWhere(*this, [&](const VillageBuilding& one) { return one.Master().BuildingId == buildingId; }));
 }
 
-VillageBuilding* Map::GetVillageBuilding(BuildingType type) const { return FirstOf(GetVillageBuildings(type)); }
+VillageBuilding* Map::GetVillageBuilding(BuildingType type) const { return FirstOrNull(GetVillageBuildings(type)); }
 
 VillageBuilding* Map::GetVillageBuilding(Vec2 screenPoint) const {
   const VillageGrid::Cell* cell = Grid().GetCell(screenPoint);
@@ -113,7 +113,7 @@ VillageBuilding* Map::GetBuildingParkingLot(std::int32_t cartId) const {
 }
 
 std::vector<VillageBuilding*> Map::GetVillageBuildings(BuildingType type) const {
-  return BuildingsWhere(*this, [&](const VillageBuilding& one) { return one.Master().Type == type; });
+  return FindBuildingsWhere(*this, [&](const VillageBuilding& one) { return one.Master().Type == type; });
 }
 
 void Map::RefreshBuildings(BuildingType type) const {
@@ -140,14 +140,14 @@ void Map::CreateBuildings() {
   isInitBuilding_ = true;
   for (const auto& record : talvora::Buildings().BuildingDatas()) {
     if (record->Status == Building::State::Inventory || !record->MasterDataBuilding()) continue;
-    if (Grid().IsBuildingOver(record->Cells())) continue;  // a friend's data may contain overlapping buildings
+    if (Grid().IsBuildingOver(record->GetFootprint())) continue;  // a friend's data may contain overlapping buildings
     Grid().MarkBuilding(*record);
     if (VillageBuilding* building = CreateVillageBuilding(record)) AddVillageObject(*building);
   }
   isInitBuilding_ = false;
 }
 
-void Map::PutDown(VillageBuilding& building) {
+void Map::PlaceBuilding(VillageBuilding& building) {
   Grid().MarkBuilding(*building.GameDataBuilding);
   AddVillageObject(building);
   building.UpdatePosition();

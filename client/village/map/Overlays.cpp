@@ -76,20 +76,20 @@ Object* CreateIconGuideMini(std::string_view iconName, Object& parent, Vec3 offs
 
 std::string IconNameOf(const Object& object) { return object.name.substr(0, object.name.find("(Clone)")); }
 
-void SetMainMode() {
+void OpenMainDisplay() {
   UIMain::Open().SetMode(Game().IsMyVillage() ? UIMain::Mode::MyVillage : UIMain::Mode::MyVillageFriend);
 }
 
-bool IsMainShown() {
+bool IsMainDisplayShown() {
   const UIMain* main = UIMain::Shown();
   return !main || main->IsShow();
 }
 
-void ShowMain() {
+void ShowMainDisplay() {
   if (UIMain* main = UIMain::Shown()) main->Show();
 }
 
-void HideMain() {
+void HideMainDisplay() {
   if (UIMain* main = UIMain::Shown()) main->Hide();
 }
 

@@ -32,9 +32,9 @@ Object* CreateIconGuideMini(std::string_view iconName, Object& parent, Vec3 offs
 std::string IconNameOf(const Object& object);
 
 // Functions for the main display, which is hidden while the camera is focused on a building.
-void SetMainMode();
-bool IsMainShown();
-void ShowMain();
-void HideMain();
+void OpenMainDisplay();
+bool IsMainDisplayShown();
+void ShowMainDisplay();
+void HideMainDisplay();
 
 }  // namespace talvora::Village::Overlays

@@ -23,7 +23,7 @@ void BuildingConstruction::Init(VillageBuilding& building) {
   gameDataBuilding_ = building.GameDataBuilding;
   isMove_ = false;
   size_ = gameDataBuilding_->Width() - 2;
-  FitPlot();
+  FitToPlot();
   object().setLayerRecursively(Layers::Default);
   for (Renderer* renderer : object().getAllInChildren<Renderer>(true)) renderer->clearTint();
 
@@ -43,7 +43,7 @@ void BuildingConstruction::Init(VillageBuilding& building) {
 
 // Rotates and scales the site to cover the building's cells. Ignores DefaultAngle, which only applies to the building's
 // model.
-void BuildingConstruction::FitPlot() {
+void BuildingConstruction::FitToPlot() {
   const float angle = gameDataBuilding_->GetRotateAngle();
   Vec2 plot(gameDataBuilding_->GetWidthStatus(), gameDataBuilding_->GetHeightStatus());
   if (static_cast<int>(angle) % 180 != 0) std::swap(plot.x, plot.y);
@@ -71,7 +71,7 @@ bool BuildingConstruction::IsTimeOver() const { return gameDataBuilding_->IsComp
 void BuildingConstruction::SetActiveShadow(bool isActive) {
   BuildingShadow* shadow = model_->Shadow();
   if (!shadow) return;
-  if (!isActive || !BuildingShadow::IsWanted()) return shadow->SetActive(false);
+  if (!isActive || !BuildingShadow::AreShadowsEnabled()) return shadow->SetActive(false);
   shadow->UpdateShadow(gameDataBuilding_->MasterDataBuilding()->ConstructionShadowName, SiteShadowScale);
 }
 
@@ -92,7 +92,7 @@ void BuildingConstruction::OnProgressTimeOver() {
 
 void BuildingConstruction::OnStateAction(VillageBuilding::StateActions stateAction) {
   using enum VillageBuilding::StateActions;
-  if (stateAction == Rotate) FitPlot();
+  if (stateAction == Rotate) FitToPlot();
   if (stateAction == Touch) Play("touch");
   if (stateAction != Move && stateAction != MoveEnd) return;
   isMove_ = stateAction == Move;

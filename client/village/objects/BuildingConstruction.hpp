@@ -24,7 +24,7 @@ class BuildingConstruction : public Component, public IFxConstruction {
   void onDisabled() override { connections_.clear(); }
 
  private:
-  void FitPlot();
+  void FitToPlot();
   void SetEventHandler();
   void SetActiveShadow(bool isActive);
   void SetActiveUiExclamation(bool isActive);

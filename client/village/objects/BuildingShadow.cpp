@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-bool BuildingShadow::IsWanted() { return GamePerformance::Instance().PerformanceLevel() == Performance::Mid; }
+bool BuildingShadow::AreShadowsEnabled() { return GamePerformance::Instance().PerformanceLevel() == Performance::Mid; }
 
 void BuildingShadow::UpdateShadow(const std::string& shadowName, Vec3 scale) {
   if (shadowName.empty()) return;

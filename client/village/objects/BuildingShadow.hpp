@@ -9,7 +9,7 @@ namespace talvora {
 // A dark patch under a building or construction site. Replaces real shadows at the medium performance level.
 class BuildingShadow : public Component {
  public:
-  static bool IsWanted();  // true at the medium performance level
+  static bool AreShadowsEnabled();  // true at the medium performance level
 
   // Shows the template "Building/Shadow/" + shadowName. Does nothing if the name is empty.
   void UpdateShadow(const std::string& shadowName, Vec3 scale);

@@ -19,7 +19,7 @@ void LinkedDecoration::SetActiveSide(std::size_t index) const {
   for (std::size_t side = 0; side < ImageSide.size(); ++side) ImageSide[side]->setActive(side == index);
 }
 
-bool LinkedDecoration::IsSameAt(std::int32_t dx, std::int32_t dz) const {
+bool LinkedDecoration::HasSameTileAt(std::int32_t dx, std::int32_t dz) const {
   const Building& record = *GameDataBuilding;
   return Village::Map::Instance().Grid().GetCellBuildingId(record.X + dx, record.Y + dz) == record.BuildingId;
 }
@@ -36,17 +36,17 @@ BuildingDecoRoad::Tile BuildingDecoRoad::TileFor(Sides same) {
 }
 
 void BuildingDecoRoad::Refresh() {
-  const Tile tile = TileFor({IsSameAt(-1, 0), IsSameAt(1, 0), IsSameAt(0, 1), IsSameAt(0, -1)});
+  const Tile tile = TileFor({HasSameTileAt(-1, 0), HasSameTileAt(1, 0), HasSameTileAt(0, 1), HasSameTileAt(0, -1)});
   SetActiveSide(tile.Shape);
   if (tile.Angle) SetLocalEulerAngle(object(), {0, *tile.Angle, 0});
 }
 
 void BuildingDecoWall::Refresh() {
-  const bool isSameRight = IsSameAt(1, 0);
+  const bool isSameRight = HasSameTileAt(1, 0);
   ImageSide.at(0)->setActive(true);
   ImageSide.at(1)->setActive(isSameRight);
-  ImageSide.at(2)->setActive(IsSameAt(0, 1));
-  SetEulerAngle(*ImageSide[0], {0, isSameRight || IsSameAt(-1, 0) ? 0 : 90, 0});
+  ImageSide.at(2)->setActive(HasSameTileAt(0, 1));
+  SetEulerAngle(*ImageSide[0], {0, isSameRight || HasSameTileAt(-1, 0) ? 0 : 90, 0});
 }
 
 }  // namespace talvora

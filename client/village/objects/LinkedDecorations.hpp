@@ -19,7 +19,7 @@ class LinkedDecoration : public VillageBuilding {
 
  protected:
   void SetActiveSide(std::size_t index) const;
-  bool IsSameAt(std::int32_t dx, std::int32_t dz) const;
+  bool HasSameTileAt(std::int32_t dx, std::int32_t dz) const;
 
   DESCRIBE(INHERITS(VillageBuilding), FIELDS(ImageSide))
 };

@@ -10,13 +10,13 @@ namespace talvora::Village {
 class Model : public Component {
  public:
   Object* ObjectModel() const { return object().child("Model"); }
-  Animator* AnimatorMain() const { return OnModel<Animator>(); }
-  AnimationEventHandler* AnimEventHandler() const { return OnModel<AnimationEventHandler>(); }
+  Animator* AnimatorMain() const { return GetModelComponent<Animator>(); }
+  AnimationEventHandler* AnimEventHandler() const { return GetModelComponent<AnimationEventHandler>(); }
   BuildingShadow* Shadow() const { return object().get<BuildingShadow>(); }
 
  private:
   template <class T>
-  T* OnModel() const {
+  T* GetModelComponent() const {
     const Object* model = ObjectModel();
     return model ? model->get<T>() : nullptr;
   }

@@ -7,7 +7,7 @@
 namespace talvora::Village {
 
 Future<> WaitForExit(Animator* animator, std::string_view hookName) {
-  StateHook* hook = StateHook::Of(animator, hookName);
+  StateHook* hook = StateHook::Find(animator, hookName);
   if (!hook) return Future<>::of({});
   Future<> moment;
   hook->OnExit(moment.resolver());
@@ -15,10 +15,10 @@ Future<> WaitForExit(Animator* animator, std::string_view hookName) {
 }
 
 Future<> WaitForTime(Animator* animator, std::string_view hookName, float normalizedTime) {
-  StateHook* hook = StateHook::Of(animator, hookName);
+  StateHook* hook = StateHook::Find(animator, hookName);
   if (!hook) return Future<>::of({});
   Future<> moment;
-  hook->Past(normalizedTime, moment.resolver());
+  hook->OnTimePassed(normalizedTime, moment.resolver());
   return moment;
 }
 

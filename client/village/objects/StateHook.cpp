@@ -6,7 +6,7 @@ namespace talvora {
 
 STATE_BEHAVIOUR(StateHook);
 
-StateHook* StateHook::Of(Animator* animator, std::string_view name) {
+StateHook* StateHook::Find(Animator* animator, std::string_view name) {
   if (!animator) return nullptr;
   for (StateHook* hook : animator->behaviours<StateHook>())
     if (hook->name_ == name) return hook;
@@ -24,11 +24,11 @@ void StateHook::Run(IsDue isDue) {
   for (const Entry& entry : entries_)
     if (isDue(entry)) due.push_back(entry.Act);
   std::erase_if(entries_, isDue);
-  for (const Action<>& action : due) guarded("state hook", action);
+  for (const Action<>& action : due) runGuarded("state hook", action);
 }
 
 void StateHook::onStateStep(Animator&, const StateInfo& state) {
-  Run([&](const Entry& entry) { return entry.When == Moment::Past && state.normalizedTime >= entry.Time; });
+  Run([&](const Entry& entry) { return entry.When == Moment::OnTimePassed && state.normalizedTime >= entry.Time; });
 }
 
 // First calls the actions for times that have already passed, because they may have been added since the last step.

@@ -15,9 +15,11 @@ namespace talvora {
 // If the animator is deactivated, the action is only called after the state has been played again.
 class StateHook : public StateBehaviour {
  public:
-  static StateHook* Of(Animator* animator, std::string_view name);  // null if there is no such hook
+  static StateHook* Find(Animator* animator, std::string_view name);  // null if there is no such hook
 
-  void Past(float normalizedTime, Action<> action) { entries_.push_back({Moment::Past, normalizedTime, action}); }
+  void OnTimePassed(float normalizedTime, Action<> action) {
+    entries_.push_back({Moment::OnTimePassed, normalizedTime, action});
+  }
   void OnExit(Action<> action) { entries_.push_back({Moment::Exit, 0, action}); }
   void Clear() { entries_.clear(); }
 
@@ -26,7 +28,7 @@ class StateHook : public StateBehaviour {
   void configure(std::string_view setting, const Value& value) override;
 
  private:
-  enum class Moment { Past, Exit };
+  enum class Moment { OnTimePassed, Exit };
   struct Entry {
     Moment When;
     float Time;

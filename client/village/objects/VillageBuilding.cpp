@@ -39,7 +39,7 @@ bool IsJustBuilt(Status status) { return status == Status::SetupComplete || stat
 
 // Removes the range of levels from a model's name. For example, the parts of "Kitchen_01_02_03" are called
 // "Kitchen_01", "Kitchen_02" and so on.
-std::string LevelPartsName(std::string name) {
+std::string RemoveLevels(std::string name) {
   for (const std::string_view levels : {"01_02_03", "04_05_06"})
     if (const auto at = name.find(levels); at != std::string::npos) name.erase(at, levels.size());
   return name;
@@ -90,7 +90,7 @@ void VillageBuilding::Init(BuildingState::BuildingPtr building) {
   if (mapItemBase_) mapItemBase_->ClearItems();
   Game().IsMyVillage() ? InitMyVillage() : InitFriendVillage();
 
-  Listen(record.OnChangeState, {this, &VillageBuilding::OnRecordState});
+  Listen(record.OnChangeState, {this, &VillageBuilding::OnRecordStateChanged});
   Listen(record.OnChangeProcess, {this, &VillageBuilding::OnChangeProcess});
   Listen(record.OnChangeProcessComplete, {this, &VillageBuilding::OnChangeProcessComplete});
   Listen(GamePerformance::Instance().OnChangePerformance,
@@ -109,27 +109,27 @@ UIMapItemBase& VillageBuilding::MapItemBase() const {
 bool VillageBuilding::isRemoveItemAllPending() const { return mapItemBase_ && mapItemBase_->isRemoveItemAllPending(); }
 
 // When a construction is complete, shows the new model only after the scaffold has fallen.
-void VillageBuilding::OnRecordState(Status state) {
+void VillageBuilding::OnRecordStateChanged(Status state) {
   if (IsJustBuilt(state)) {
     OnChangeState(state);
     if (Village::Map::Instance().RemoveBuildingConstruction(UniqueId())) finishing_ = start(*this, WaitForScaffold());
   } else if (state != Status::Normal || !finishing_.running()) {
     finishing_.stop();
-    ShowRecord();
+    UpdateFromRecord();
   }
 }
 
 Routine VillageBuilding::WaitForScaffold() {
   co_await forSeconds(ScaffoldFallSeconds);
-  ShowRecord();
+  UpdateFromRecord();
 }
 
-void VillageBuilding::ShowRecord() {
+void VillageBuilding::UpdateFromRecord() {
   Village::Map& map = Village::Map::Instance();
   const Building& record = *GameDataBuilding;
   if (record.Level != level_ && map.GetPlacedBuilding(UniqueId()) == this) {
     if (record.GetResourceName() != resourceName_) return map.UpgradeBuildingNew(*this);
-    map.PutDown(*this);  // because the new level may cover more cells
+    map.PlaceBuilding(*this);  // because the new level may cover more cells
   }
   SetLevel(record.Level);
   OnChangeState(record.Status);
@@ -137,7 +137,7 @@ void VillageBuilding::ShowRecord() {
 
 void VillageBuilding::OnChangeState(Status state) {
   if (state == Status::Normal) {
-    ShowNormal();
+    ShowNormalState();
   } else if (IsBeingBuilt(state)) {
     Village::Map& map = Village::Map::Instance();
     SetActiveModel(false);
@@ -162,7 +162,7 @@ void VillageBuilding::OnChangeState(Status state) {
   SetFlag(*actionTarget_, EventActionTarget::Disabled, state == Status::Disable);
 }
 
-void VillageBuilding::ShowNormal() {
+void VillageBuilding::ShowNormalState() {
   object().setLayerRecursively(Layers::Default);
   SetActiveModel(true);
   SetActiveShadow(true);
@@ -188,7 +188,7 @@ void VillageBuilding::SetActiveModel(bool isActive) {
 void VillageBuilding::SetLevel(std::int32_t level) {
   level_ = level;
   if (GameDataBuilding && Master().Upgrade == BuildingRow::UpgradeType::None) return;
-  const std::string name = LevelPartsName(Village::Overlays::IconNameOf(object())) + "0";
+  const std::string name = RemoveLevels(Village::Overlays::IconNameOf(object())) + "0";
   for (int number = 1; number <= LevelModels; ++number)
     if (Object* part = object().descendant(name + std::to_string(number))) part->setActive(number <= level);
 }
@@ -225,21 +225,21 @@ void VillageBuilding::SetActiveExclamation(bool active) {
 
 void VillageBuilding::SetActiveShadow(bool isActive) {
   if (!shadow_) return;
-  if (!isActive || !BuildingShadow::IsWanted()) return shadow_->SetActive(false);
-  const Footprint cells = Cells();
+  if (!isActive || !BuildingShadow::AreShadowsEnabled()) return shadow_->SetActive(false);
+  const Footprint cells = GetFootprint();
   shadow_->UpdateShadow(Master().GetShadowName(level_), Vec3(cells.Width, 1, cells.Height));
 }
 
-Footprint VillageBuilding::Cells() const { return GameDataBuilding->Cells(); }
+Footprint VillageBuilding::GetFootprint() const { return GameDataBuilding->GetFootprint(); }
 
 bool VillageBuilding::IsContains(GridPoint point) const {
-  const Footprint cells = Cells();
+  const Footprint cells = GetFootprint();
   return point.X >= cells.X && point.X < cells.X + cells.Width && point.Z >= cells.Z &&
          point.Z < cells.Z + cells.Height;
 }
 
 void VillageBuilding::UpdatePosition(Vec3 offset) {
-  object().setPosition(Village::Map::Instance().Grid().GetBuildingCenterPosition(Cells()) + offset);
+  object().setPosition(Village::Map::Instance().Grid().GetBuildingCenterPosition(GetFootprint()) + offset);
 }
 
 void VillageBuilding::UpdateGameDataPosition() {
@@ -329,7 +329,7 @@ void VillageBuilding::Touch(bool bounces, Vec2 position) {
                                                 Game().IsMyVillage() ? self->OnClickMyVillageAnimationEnd(position)
                                                                      : self->OnClickFriendVilageAnimationEnd(position);
                                               }});
-  Village::Overlays::HideMain();
+  Village::Overlays::HideMainDisplay();
   map.MapCamera->SetLookAtPosition(object().position(), true);
   map.MapCamera->SetFollowDistance();
 }

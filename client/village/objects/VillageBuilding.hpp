@@ -38,7 +38,7 @@ class VillageBuilding : public VillageObject, public IFxBuilding {
   void SetEventHandler();  // passes the building to the handler of the model's animation events
   std::int32_t Level() const override { return level_; }
 
-  Footprint Cells() const;
+  Footprint GetFootprint() const;
   bool IsContains(GridPoint point) const;
   void UpdatePosition(Vec3 offset = Vec3(0));  // moves the object to the cells in its record
   void UpdateGameDataPosition();               // stores the object's position in its record
@@ -90,10 +90,10 @@ class VillageBuilding : public VillageObject, public IFxBuilding {
   bool isOnClickFocus_ = false;      // a tap moves the camera, and then calls ...AnimationEnd()
 
  private:
-  void OnRecordState(Building::State state);
+  void OnRecordStateChanged(Building::State state);
   Routine WaitForScaffold();
-  void ShowRecord();
-  void ShowNormal();
+  void UpdateFromRecord();
+  void ShowNormalState();
   void OnChangeProcess(std::int32_t count);
   void SetAnimatorIdleIndex();
   void CreateDisableObject(const std::string& fileName);

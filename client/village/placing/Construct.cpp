@@ -24,20 +24,20 @@ namespace {
 constexpr Vec3 RewardOffset{0, 8, 0}, BelowBuilding{0, -18, 0};
 
 void FlyRewards(const Gains& gains, const BuildingState::Building& from) {
-  const Vec3 position = Map::Instance().Grid().GetBuildingCenterPosition(from.Cells());
+  const Vec3 position = Map::Instance().Grid().GetBuildingCenterPosition(from.GetFootprint());
   RewardFlights::Instance().FlyFromWorld(gains, position + RewardOffset);
 }
 
-GridPoint NextTo(const BuildingState::Building& building, TVDirection way) {
+GridPoint NeighbourCellOf(const BuildingState::Building& building, TVDirection way) {
   return {building.X + (way == TVDirection::Right) - (way == TVDirection::Left),
           building.Y + (way == TVDirection::Up) - (way == TVDirection::Down)};
 }
 
 }  // namespace
 
-bool Construct::IsFree() const { return Map::Instance().Grid().IsBuildingBuild(Record()); }
+bool Construct::AreCellsFree() const { return Map::Instance().Grid().IsBuildingBuild(Record()); }
 
-bool Construct::IsOnSelected(Vec2 screenPoint) const {
+bool Construct::IsOnSelectedBuilding(Vec2 screenPoint) const {
   if (!selected_) return false;
   if (selected_->IsContains(Ground::ScreenToGridPoint(screenPoint))) return true;
   // The building is drawn in front of everything else, so ignore objects that cover it.
@@ -61,7 +61,7 @@ void Construct::SetIdle() {
 
 // Restores the building's old position if the scene ends during a move.
 void Construct::onDisabled() {
-  if (currentState_ == State::Move && selected_) movedFrom_.Put(Record());
+  if (currentState_ == State::Move && selected_) movedFrom_.ApplyTo(Record());
 }
 
 void Construct::StartConstruct(std::int32_t masterId) {
@@ -72,7 +72,7 @@ void Construct::StartConstruct(std::int32_t masterId) {
   if (!CreateBuildingPrepare(masterId, corner)) return;
   currentState_ = State::Construction;
   isStartMove_ = true;
-  Map::Instance().Input->GiveToBuilding(fingers[0]);
+  Map::Instance().Input->SetBuildingFinger(fingers[0]);
   const BuildingType type = selected_->Master().Type;
   if (type == BuildingType::Parkinglot && Buildings().GetBuildingCountWithBuildingType(type) == 1)
     EventReceiver::Instance().OnSecondParkinglotBuild();
@@ -93,11 +93,11 @@ bool Construct::CreateBuildingPrepare(std::int32_t masterId, GridPoint corner) {
 
 void Construct::UpdatePlacement() const {
   const Ground& ground = Map::Instance().Grid();
-  const float height = ground.GetTerrainHeight(selected_->Cells());
+  const float height = ground.GetTerrainHeight(selected_->GetFootprint());
   selected_->UpdatePosition();
   SetPositionY(selected_->object(), height);
-  selected_->SetColor(IsFree() ? Colour{} : ColorNotBuild);
-  Grid->UpdatePosition(ground, selected_->Cells(), height);
+  selected_->SetColor(AreCellsFree() ? Colour{} : ColorNotBuild);
+  Grid->UpdatePosition(ground, selected_->GetFootprint(), height);
 }
 
 void Construct::ShowButtons(bool canConfirm, bool canCancel) {
@@ -107,7 +107,7 @@ void Construct::ShowButtons(bool canConfirm, bool canCancel) {
   buttons.ButtonOk->setActive(canConfirm);
   buttons.ButtonCancel->setActive(canCancel);
   buttons.ButtonRotate->setActive(selected_->Master().IsRotation);
-  buttons.ButtonInventory->setActive(currentState_ == State::Move && Actions::CanPutAway(Record()));
+  buttons.ButtonInventory->setActive(currentState_ == State::Move && Actions::CanMoveToInventory(Record()));
 }
 
 void Construct::OnBuildButtonsClick(UIBuildButtons::ActionType action) {
@@ -129,13 +129,13 @@ void Construct::Confirm() {
 
 void Construct::Cancel() {
   if (currentState_ != State::Move) return SetIdle();
-  movedFrom_.Put(Record());
+  movedFrom_.ApplyTo(Record());
   EndMove();
 }
 
 void Construct::EndMove() {
   Map& map = Map::Instance();
-  map.PutDown(*selected_);
+  map.PlaceBuilding(*selected_);
   selected_->UpdateRotate();
   selected_->SetColor({});
   selected_->SetMoveEnd();
@@ -148,11 +148,11 @@ void Construct::RotateBuilding() {
   Record().RotateBuilding();
   selected_->UpdateRotate();
   UpdatePlacement();
-  ShowButtons(IsFree(), !IsFree());
+  ShowButtons(AreCellsFree(), !AreCellsFree());
 }
 
 void Construct::SaveInventory() {
-  if (currentState_ == State::Move && !Shortages::Instance().Tell(Actions::PutAway(Record()))) SetIdle();
+  if (currentState_ == State::Move && !Shortages::Instance().Tell(Actions::MoveToInventory(Record()))) SetIdle();
 }
 
 void Construct::ConstructDone() {
@@ -165,7 +165,7 @@ void Construct::ConstructDone() {
   Map& map = Map::Instance();
   selected_->object().setLayerRecursively(Layers::Default);
   selected_->SetColor({});
-  map.PutDown(*selected_);
+  map.PlaceBuilding(*selected_);
   map.RefreshBuildings(selected_->Master().Type);
   if (Record().Status == Building::State::Normal)
     SoundManager::Instance().PlayOnce(SoundClip::EffectUiBuildInstall);
@@ -183,11 +183,11 @@ void Construct::LinkBuilding() {
   const bool isUnderWay = std::exchange(linkPrevPosition_, GridPoint{laid.X, laid.Y}).has_value();
   const Vec3 from = selected_->object().position();
   isStartMove_ = false;
-  if (!CreateBuildingPrepare(laid.BuildingId, NextTo(laid, direction))) return;
+  if (!CreateBuildingPrepare(laid.BuildingId, NeighbourCellOf(laid, direction))) return;
   // Move the camera by one tile, so that the confirm button stays under the player's finger.
   CameraController& view = *Map::Instance().MapCamera;
   if (isUnderWay) view.SetLookAtPosition(view.LookAt + selected_->object().position() - from, false);
-  ShowButtons(IsFree(), true);
+  ShowButtons(AreCellsFree(), true);
 }
 
 // Returns the direction for the next tile of a road or wall. Prefers the direction of the last tile.
@@ -200,7 +200,7 @@ TVDirection Construct::FindLinkDir() const {
     onward = std::abs(dx) > std::abs(dz) ? (dx >= 1 ? Right : Left) : (dz >= 1 ? Up : Down);
   }
   for (const TVDirection direction : {onward, Right, Left, Up, Down})
-    if (const auto [x, z] = NextTo(laid, direction); Map::Instance().Grid().IsBuild(x, z)) return direction;
+    if (const auto [x, z] = NeighbourCellOf(laid, direction); Map::Instance().Grid().IsBuild(x, z)) return direction;
   return None;
 }
 

@@ -24,7 +24,7 @@ class Construct : public Component {
   // The building that is being pressed, placed or moved.
   VillageBuilding* SelectBuilding() const { return selected_.get(); }
   bool IsStartMove() const { return isStartMove_; }  // true while a finger drags the building
-  bool IsOnSelected(Vec2 screenPoint) const;
+  bool IsOnSelectedBuilding(Vec2 screenPoint) const;
 
   // Creates a new building under the finger and starts dragging it. Does nothing unless exactly one finger touches the
   // screen. `masterId` is the id in the table of buildings.
@@ -45,14 +45,16 @@ class Construct : public Component {
   void OnFingerTap(const Finger& finger);
   void OnFingerUp(const Finger& finger);
   void OnSoloDrag();
-  void EndTouch() { isSkipOnFingerTap_ = false; }  // needed after a long press on a button, because no tap follows
+  void OnAllFingersUp() {
+    isSkipOnFingerTap_ = false;
+  }  // needed after a long press on a button, because no tap follows
 
   void onUpdate() override;
   void onDisabled() override;
 
  private:
   Building& Record() const { return *selected_->GameDataBuilding; }
-  bool IsFree() const;
+  bool AreCellsFree() const;
   void SetIdle();
   bool CreateBuildingPrepare(std::int32_t masterId, GridPoint corner);
   void UpdatePlacement() const;
@@ -63,7 +65,7 @@ class Construct : public Component {
 
   void OnBuildingHeldDownComplete();
   void OnFingerUpConstruct(const Finger& finger);
-  Vec3 GripOf(const Finger& finger) const;
+  Vec3 GetGripOffset(const Finger& finger) const;
   void MoveVillageBuilding(Vec3 position);
   void SetEdgeMove(Vec2 point);
 

@@ -18,7 +18,7 @@ constexpr float EdgeMargin = GameConst::Village::ScreenEdgeBorder;
 constexpr float EdgeSpeed = GameConst::Village::ScreenEdgeMoveSpeed;
 
 // Returns the vector from the dragged point to the centre of the building's cells.
-Vec3 ShiftOf(const Footprint& cells) { return Vec3(-cells.Width, 0, cells.Height) * (Ground::CellSize / 2.0f); }
+Vec3 OffsetToCentre(const Footprint& cells) { return Vec3(-cells.Width, 0, cells.Height) * (Ground::CellSize / 2.0f); }
 
 bool IsMovable(const VillageBuilding& building) {
   using enum BuildingState::Building::State;
@@ -36,7 +36,7 @@ void Construct::OnFingerHeldDown(const Finger& finger) {
   if (!building) building = map.GetVillageBuilding(finger.position);
   if (!building || !IsMovable(*building)) return;
   selected_ = building;
-  map.Input->GiveToBuilding(finger);
+  map.Input->SetBuildingFinger(finger);
   Overlays::ShowHoldBar(*building, {this, &Construct::OnBuildingHeldDownComplete});
 }
 
@@ -56,23 +56,23 @@ void Construct::OnBuildingHeldDownComplete() {
   map.RefreshBuildings(selected_->Master().Type);
 
   // Move the camera until the building is under the finger, or the building would jump at the start of the drag.
-  map.MapCamera->SetLookAtPosition(map.MapCamera->LookAt + GripOf(fingers.front()), true);
+  map.MapCamera->SetLookAtPosition(map.MapCamera->LookAt + GetGripOffset(fingers.front()), true);
 }
 
 // Returns the offset from the finger to the middle of the building's central cell. The building's exact centre can lie
 // between two cells, where the smallest movement would shift the building.
-Vec3 Construct::GripOf(const Finger& finger) const {
-  const Footprint cells = selected_->Cells();
+Vec3 Construct::GetGripOffset(const Finger& finger) const {
+  const Footprint cells = selected_->GetFootprint();
   const GridPoint cell{cells.X + cells.Width / 2, cells.Z + cells.Height / 2};
   const Vec3 middle = (Vec3(cell.X, 0, cell.Z) + Vec3(0.5f, 0, 0.5f)) * float{Ground::CellSize};
-  Vec3 grip = middle - ShiftOf(cells) - Ground::ScreenToTerrainPoint(finger.position + AboveFinger);
+  Vec3 grip = middle - OffsetToCentre(cells) - Ground::ScreenToTerrainPoint(finger.position + AboveFinger);
   grip.y = 0;
   return grip;
 }
 
 void Construct::OnFingerDown(const Finger& finger) {
   isStartMove_ = true;
-  grip_ = GripOf(finger);
+  grip_ = GetGripOffset(finger);
   UIManager::Instance().DeactivateUI<UIBuildButtons>();
 }
 
@@ -85,7 +85,7 @@ void Construct::OnSoloDrag() {
 }
 
 void Construct::MoveVillageBuilding(Vec3 position) {
-  selected_->object().setPosition(position + ShiftOf(selected_->Cells()));
+  selected_->object().setPosition(position + OffsetToCentre(selected_->GetFootprint()));
   selected_->UpdateGameDataPosition();
   UpdatePlacement();
 }
@@ -108,14 +108,14 @@ void Construct::OnFingerUp(const Finger& finger) {
     Overlays::HideHoldBar();
     selected_ = nullptr;
   } else if (std::exchange(isStartMove_, false)) {
-    currentState_ == State::Move ? ShowButtons(IsFree(), !IsFree()) : OnFingerUpConstruct(finger);
+    currentState_ == State::Move ? ShowButtons(AreCellsFree(), !AreCellsFree()) : OnFingerUpConstruct(finger);
   }
 }
 
 // Builds the building where it is dropped. After an interrupted drag, and for the next tile of a road or wall, the
 // player must confirm first.
 void Construct::OnFingerUpConstruct(const Finger& finger) {
-  if (!IsFree()) return ShowButtons(false, true);
+  if (!AreCellsFree()) return ShowButtons(false, true);
   const bool waits = linkPrevPosition_ || finger.canceled;
   if (waits && Actions::CanGetBuilding(Record().BuildingId)) return ShowButtons(true, true);
   ConstructDone();
@@ -124,9 +124,9 @@ void Construct::OnFingerUpConstruct(const Finger& finger) {
 void Construct::OnFingerTap(const Finger& finger) {
   if (std::exchange(isSkipOnFingerTap_, false) || currentState_ == State::Idle) return;
   if (currentState_ == State::Construction) return Cancel();  // the tap also reaches the object under the finger
-  if (IsOnSelected(finger.position)) return;
+  if (IsOnSelectedBuilding(finger.position)) return;
   Map::Instance().Input->IsFingerTapSkip = true;
-  IsFree() ? Confirm() : Cancel();
+  AreCellsFree() ? Confirm() : Cancel();
 }
 
 }  // namespace talvora::Village

@@ -18,14 +18,14 @@
 namespace talvora {
 namespace {
 
-RowPtr<PlayerTables::SocialAction> GemRules() {
+RowPtr<PlayerTables::SocialAction> GetGemRules() {
   return PlayerRows().GetSocialActionData(PlayerTables::SocialAction::ActionType::Gem);
 }
 
-std::int32_t NestSize() { return GemRules() ? GemRules()->ReceiveLimitDaily : 0; }
+std::int32_t GetNestCapacity() { return GetGemRules() ? GetGemRules()->ReceiveLimitDaily : 0; }
 
 const char* GetRefusalKey() {
-  if (Friends().FriendTownDecoData().TodayRecvCount >= NestSize()) return "MESSAGE_FRIEND_JEWELNEST_FULL";
+  if (Friends().FriendTownDecoData().TodayRecvCount >= GetNestCapacity()) return "MESSAGE_FRIEND_JEWELNEST_FULL";
   return Friends().FriendReceiveGem().GetSendCount() != 0 ? "MESSAGE_FRIEND_JEWELNEST_SENDALREADY"
                                                           : "MESSAGE_FRIEND_JEWELNEST_SENDALL";
 }
@@ -59,7 +59,7 @@ void BuildingJewelNest::UpdateJewels(std::int32_t receiveCount, std::int32_t acc
   for (std::int32_t index = 0; index < std::ssize(Jewels); ++index) {
     Object& jewel = *Jewels[static_cast<std::size_t>(index)];
     for (Object* effect : jewel.children()) effect->setActive(effect->name == "ParticleIdle" && index >= acceptCount);
-    jewel.setActive(index < std::min(receiveCount, NestSize()));
+    jewel.setActive(index < std::min(receiveCount, GetNestCapacity()));
   }
 }
 
@@ -72,8 +72,8 @@ void BuildingJewelNest::UpdateReceivedGem() {
   const auto& gifts = Friends().FriendReceiveGem();
   UpdateJewels(static_cast<std::int32_t>(gifts.Friends.size()), gifts.TodayRecvCount);
   Rewards gems;
-  if (gifts.GetReceiveCount() > 0 && GemRules())
-    gems.Add(RewardType::Gem, 0, gifts.GetReceiveCount() * GemRules()->RewardOtherCountBF);
+  if (gifts.GetReceiveCount() > 0 && GetGemRules())
+    gems.Add(RewardType::Gem, 0, gifts.GetReceiveCount() * GetGemRules()->RewardOtherCountBF);
   const auto collect = [this](UIMapItem&) {
     if (!dealing_.running()) dealing_ = start(*this, Collect());
   };

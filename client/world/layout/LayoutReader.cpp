@@ -64,7 +64,7 @@ BushObstacleInfo ReadBushObstacle(const Entry& entry) {
 }
 
 // Copies the markers' positions to their monster group, which is two levels above them.
-void CollectWaypoints(MapInfo& map) {
+void AddWaypointsToGroups(MapInfo& map) {
   for (const ObjectInfo& marker : map.GetObjects()) {
     if (marker.Name != LayoutNames::Marker) continue;
     ObjectInfo group = map.GetObjectInfo(map.GetObjectInfo(marker.ParentIndex).ParentIndex);
@@ -104,7 +104,7 @@ MapInfo JSONToMapInfo(const Json& document) {
   for (const Json& entry : top.List("Prefabs")) map.AddTemplateInfo(JSONToTemplateInfo(entry));
   for (const Json& entry : top.List("Objects")) map.AddObject(JSONToMapObject(entry));
   map.Check();
-  CollectWaypoints(map);
+  AddWaypointsToGroups(map);
   return map;
 }
 

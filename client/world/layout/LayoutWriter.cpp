@@ -8,7 +8,7 @@ namespace talvora::ToolJSONFileManager {
 namespace {
 
 template <class Vector>
-std::string PrintVector(const Vector& vector) {
+std::string VectorToString(const Vector& vector) {
   std::string text;
   for (int axis = 0; axis < Vector::length(); ++axis) {
     char number[32];
@@ -111,7 +111,7 @@ bool SaveData(const std::filesystem::path& file, const Json& document) {
   return out.flush().good();
 }
 
-std::string Vector3ToString(Vec3 vector) { return PrintVector(vector); }
-std::string Vector4ToString(Vec4 vector) { return PrintVector(vector); }
+std::string Vector3ToString(Vec3 vector) { return VectorToString(vector); }
+std::string Vector4ToString(Vec4 vector) { return VectorToString(vector); }
 
 }  // namespace talvora::ToolJSONFileManager

@@ -67,7 +67,7 @@ CartCrew* CartCrew::Instance() { return static_cast<CartCrew*>(ICartCrew::Curren
 
 void CartCrew::onCreated() {
   cart_ = object().get<Cart>();
-  ICartCrew::ProvideBy(*this);
+  ICartCrew::SetProvider(*this);
 }
 
 void CartCrew::onStart() {
@@ -80,7 +80,7 @@ void CartCrew::onUpdate() {
 }
 
 void CartCrew::onDisabled() {
-  if (world().isEnding() || MapStage::Instance().Mode != MapMode::Battle) return;
+  if (world().isBeingDestroyed() || MapStage::Instance().Mode != MapMode::Battle) return;
   for (MapObjectResource* resource : MapResources::Instance().All()) resource->HideMapIcon();
 }
 
@@ -104,11 +104,11 @@ void CartCrew::ShowIconsInSight() {
       IsInSight(character->object()) ? character->ShowMapIcon() : character->HideMapIcon();
 }
 
-CartCrew::Way CartCrew::FindWay(const MapObjectResource& resource) const {
+CartCrew::Way CartCrew::CheckPathTo(const MapObjectResource& resource) const {
   const NavMesh& mesh = world().service<NavMesh>();
   const int areas = cart_->GetAgent().areaMask;
   const std::optional<Vec3> point = resource.GetWorkPoint();
-  const std::optional<Vec3> ground = point ? mesh.nearest(*point, WorkPointReach, areas) : std::nullopt;
+  const std::optional<Vec3> ground = point ? mesh.findNearest(*point, WorkPointReach, areas) : std::nullopt;
   if (!ground) return Way::NoGround;
   NavPath path;
   mesh.findPath(cart_->GetPosition(), *ground, areas, path);
@@ -127,21 +127,21 @@ Routine CartCrew::SpawnPiggy(Ref<MapObjectResource> resource) {
 void CartCrew::SendPiggyTo(MapObjectResource& resource) {
   Actions::Resource* place = resource.GameDataMap();
   if (!place || place->GetState() != Actions::Resource::State::Ready) return;  // the player tapped twice
-  const Way way = FindWay(resource);
+  const Way way = CheckPathTo(resource);
   if (way == Way::Blocked) Popups::ShowAlertMessage(TextOf("POPUP_MESSAGE_PIGGY_CANNOT_REACH_AREA"));
   if (way != Way::Open) return;
   const Verdict verdict = Actions::SendPiggy(*place);
   if (verdict.Why == Verdict::Reason::Piggy)
     return Shortages::Instance().ShowNotEnoughPiggyMessage(resource.GetItemGroupId());
   if (Shortages::Instance().Tell(verdict)) return;
-  ReleasePiggy(resource);
+  PutPiggyToWork(resource);
   SoundManager::Instance().PlayOnce(SoundClip::EffectPigMove);
 }
 
 // Returns the price that the player still has to confirm, or nothing. Paying with an item is only confirmed on the
 // first use, FunctionPrice::First once per visit to a map, and FunctionPrice::Second each time.
-std::optional<FunctionPrice> CartCrew::PriceToAskAbout(FunctionId function) {
-  const FunctionPrice price = Actions::PriceOf(function).value();
+std::optional<FunctionPrice> CartCrew::GetPriceToConfirm(FunctionId function) {
+  const FunctionPrice price = Actions::FindPayablePrice(function).value();
   const bool isAgreed = agreed_.contains({function, price}) || (price == FunctionPrice::Item && HasUsed(function));
   agreed_.erase({function, FunctionPrice::Second});
   return isAgreed ? std::nullopt : std::optional(price);
@@ -150,7 +150,7 @@ std::optional<FunctionPrice> CartCrew::PriceToAskAbout(FunctionId function) {
 void CartCrew::SpawnAllPiggies() {
   std::vector<MapObjectResource*> near;
   for (MapObjectResource* resource : MapResources::Instance().All())
-    if (resource->IsShowMapIcon() && resource->GameDataMap() && FindWay(*resource) == Way::Open)
+    if (resource->IsShowMapIcon() && resource->GameDataMap() && CheckPathTo(*resource) == Way::Open)
       near.push_back(resource);
   std::ranges::stable_sort(near, {}, [this](const MapObjectResource* resource) {
     return SquaredDistance(cart_->GetPosition(), resource->object().position());
@@ -162,7 +162,7 @@ void CartCrew::SpawnAllPiggies() {
   if (plan.Why == Verdict::Reason::Piggy)
     return Shortages::Instance().ShowNotEnoughPiggyMessage(ItemGroupKind::MaterialMax);
   if (!plan) return ShowRefusal(plan, "PIGGY_OUT_NO_RESOURCE");
-  if (const auto price = PriceToAskAbout(FunctionId::SendAll)) {
+  if (const auto price = GetPriceToConfirm(FunctionId::SendAll)) {
     std::array<std::int32_t, static_cast<std::size_t>(MapResourceSort::Max)> counts{};
     for (const Actions::Resource* place : plan.Resources) ++counts[static_cast<std::size_t>(place->GetSort())];
     const auto send = [this](FunctionPrice agreed) {
@@ -174,11 +174,11 @@ void CartCrew::SpawnAllPiggies() {
     return;
   }
   for (const Actions::Resource* place : Actions::SendAllPiggies(places).Resources)
-    ReleasePiggy(*MapResources::Instance().Find(place->GetUniqueId()));
+    PutPiggyToWork(*MapResources::Instance().Find(place->GetUniqueId()));
 }
 
 // Creates the piggy and sends it to the resource. Call this after the resource's record has been updated.
-void CartCrew::ReleasePiggy(MapObjectResource& resource) {
+void CartCrew::PutPiggyToWork(MapObjectResource& resource) {
   Piggy* piggy = Piggy::Spawn(resource.GameDataMap()->GetWorkingPiggyId(), resource.UniqueId);
   if (piggy) {
     piggy->object().setPosition(GetPiggySpawnPosition());
@@ -193,7 +193,7 @@ Vec3 CartCrew::GetPiggySpawnPosition() const {
   const Vec3 centre = cart_->GetPosition();
   const float radius = cart_->GetRadius();
   for (const Vec3 point : {centre + object().forward() * radius, centre})
-    if (const auto ground = world().service<NavMesh>().nearest(point, radius, cart_->GetAgent().areaMask))
+    if (const auto ground = world().service<NavMesh>().findNearest(point, radius, cart_->GetAgent().areaMask))
       return *ground;
   return centre;
 }
@@ -203,7 +203,7 @@ void CartCrew::Whistle(Action<const std::set<std::int64_t>&> onRecall, float sec
   if (load && load->GetEmptySpaceForPiggys() > 0) SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction);
   const Actions::Dispatch plan = Actions::CanWhistle();
   if (!plan) return ShowRefusal(plan, "PIGGY_WHISTLE_NO_COMPLETE_PIGGY");
-  if (const auto price = PriceToAskAbout(FunctionId::Whistle)) {
+  if (const auto price = GetPriceToConfirm(FunctionId::Whistle)) {
     const auto whistle = [=, this](FunctionPrice agreed) {
       agreed_.emplace(FunctionId::Whistle, agreed);
       Whistle(onRecall, secondsToList);

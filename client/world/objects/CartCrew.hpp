@@ -37,10 +37,10 @@ class CartCrew : public Component, public ICartCrew {
 
  private:
   enum class Way { Open, Blocked, NoGround };
-  Way FindWay(const MapObjectResource& resource) const;
-  std::optional<FunctionPrice> PriceToAskAbout(FunctionId function);
+  Way CheckPathTo(const MapObjectResource& resource) const;
+  std::optional<FunctionPrice> GetPriceToConfirm(FunctionId function);
   void SendPiggyTo(MapObjectResource& resource);
-  void ReleasePiggy(MapObjectResource& resource);
+  void PutPiggyToWork(MapObjectResource& resource);
   Vec3 GetPiggySpawnPosition() const;
 
   Ref<Cart> cart_;

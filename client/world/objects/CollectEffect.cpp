@@ -17,7 +17,7 @@ Quat TurnTowards(const Quat& from, const Quat& to, float maxDegrees) {
   return degrees <= maxDegrees ? to : glm::normalize(glm::slerp(from, to, maxDegrees / degrees));
 }
 
-Object* LaunchAt(Cart& cart, const char* path, Vec3 from, float height) {
+Object* LaunchTowardsCart(Cart& cart, const char* path, Vec3 from, float height) {
   const Vec3 upwards{-90, yawOf(cart.GetPosition() - from), 0};
   Object* made = InstanceUtils::SpawnObject(path, nullptr, from, upwards, Vec3(1));
   if (made) made->getOrAdd<CollectEffect>().Collect(cart.object(), height);
@@ -47,13 +47,15 @@ void CollectEffect::onTriggerEnter(Collider& other) {
 void TreeCollectEffect::Launch(Vec3 ground, MapResourceSort kind) {
   Cart* cart = Cart::Instance();
   const Object* effect =
-      cart ? LaunchAt(*cart, "Effect/Map/TreeCollectEffect", ground + Up * FlightHeight, FlightHeight) : nullptr;
+      cart ? LaunchTowardsCart(*cart, "Effect/Map/TreeCollectEffect", ground + Up * FlightHeight, FlightHeight)
+           : nullptr;
   Object* load = effect ? effect->descendant(EnumNames<MapResourceSort>.at(static_cast<std::size_t>(kind))) : nullptr;
   if (load) load->setActive(true);
 }
 
 void FishingCollectEffect::Launch(Vec3 water) {
-  if (Cart* cart = Cart::Instance()) LaunchAt(*cart, "Effect/Map/FishingCollectEffect", water, cart->GetHeight() / 2);
+  if (Cart* cart = Cart::Instance())
+    LaunchTowardsCart(*cart, "Effect/Map/FishingCollectEffect", water, cart->GetHeight() / 2);
 }
 
 }  // namespace talvora

@@ -26,22 +26,22 @@ void FisherPiggy::SetState(State state) {
 
 void FisherPiggy::StartWork(Object& target) {
   target_ = target;
-  Move(PointOfSpot(StandName));
+  Move(GetSpotPosition(StandName));
 }
 
-void FisherPiggy::BeginWork() {
-  const Vec3 water = PointOfSpot(WaterName);
+void FisherPiggy::OnWorkStarted() {
+  const Vec3 water = GetSpotPosition(WaterName);
   Face(water);
-  MakeFloat(GetFishingLinePoint());
+  CreateFloat(GetFishingLinePoint());
   if (float_) float_->WorkStart(water);
   PlayWorkStartSoundAfter(CastSoundSeconds);
 }
 
 void FisherPiggy::ResetWork(Object& target) {
   target_ = target;
-  const Vec3 water = PointOfSpot(WaterName);
+  const Vec3 water = GetSpotPosition(WaterName);
   Face(water);
-  MakeFloat(water);
+  CreateFloat(water);
   if (float_) float_->Work(water);
   SetState(IsWorkDone() ? State::WorkComplete : State::Work);
 }
@@ -52,18 +52,18 @@ void FisherPiggy::CompleteWork() {
 }
 
 // Returns the position of one of the fishing spot's children, or of the spot itself if the child doesn't exist.
-Vec3 FisherPiggy::PointOfSpot(const char* child) const {
+Vec3 FisherPiggy::GetSpotPosition(const char* child) const {
   if (!target_) return object().position();
   const Object* point = target_->child(child);
   return (point ? *point : *target_).position();
 }
 
-void FisherPiggy::MakeFloat(Vec3 position) {
+void FisherPiggy::CreateFloat(Vec3 position) {
   if (float_) return;
   Object* made = InstanceUtils::SpawnObject("Effect/Map/FishingFloat", object().parent(), true);
   float_ = made ? made->get<FishingFloat>() : nullptr;
   if (!float_) return;
-  float_->PutAt(position);
+  float_->PlaceAt(position);
   float_->SetFisherPiggy(*this);
 }
 

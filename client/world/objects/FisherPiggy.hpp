@@ -23,9 +23,9 @@ class FisherPiggy : public Piggy {
   void onDisabled() override;
 
  private:
-  void BeginWork() override;
-  Vec3 PointOfSpot(const char* child) const;
-  void MakeFloat(Vec3 position);
+  void OnWorkStarted() override;
+  Vec3 GetSpotPosition(const char* child) const;
+  void CreateFloat(Vec3 position);
 
   Ref<Object> rodTip_;
   Ref<FishingFloat> float_;

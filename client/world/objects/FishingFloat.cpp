@@ -26,7 +26,7 @@ void FishingFloat::onCreated() {
 
 void FishingFloat::SetFisherPiggy(FisherPiggy& fisherPiggy) { fisherPiggy_ = fisherPiggy; }
 
-void FishingFloat::PutAt(Vec3 position) {
+void FishingFloat::PlaceAt(Vec3 position) {
   object().setPosition(position);
   object().setRotation(fromEuler({0, yawOf(MapCameraManager::Instance().GetPosition() - position), 0}));
 }
@@ -61,14 +61,14 @@ Routine FishingFloat::Cast(Vec3 landing) {
                          Up * (length * ArcHeight * std::sin(std::numbers::pi_v<float> * share)));
     co_await nextFrame();
   }
-  PutAt(landing);
+  PlaceAt(landing);
   PlaySplashEffect();
   // The work may already be complete if the piggy took a long time to arrive.
   if (state_ == State::WorkStart) SetState(State::Work);
 }
 
 void FishingFloat::Work(Vec3 landing) {
-  PutAt(landing);
+  PlaceAt(landing);
   SetState(State::Work);
 }
 

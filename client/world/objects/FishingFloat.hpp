@@ -20,7 +20,7 @@ class FishingFloat : public Component {
   Ref<Line> FishingLineRenderer;
 
   void SetFisherPiggy(FisherPiggy& fisherPiggy);
-  void PutAt(Vec3 position);  // also turns the float towards the camera
+  void PlaceAt(Vec3 position);  // also turns the float towards the camera
   State GetState() const { return state_; }
 
   void WorkStart(Vec3 landing);  // flies to `landing` in an arc

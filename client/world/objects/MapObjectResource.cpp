@@ -62,7 +62,7 @@ std::pair<std::uint64_t, std::uint64_t> CountdownOf(const MapObjectResource::Rec
 
 }  // namespace
 
-const MapObjectResource::Look& MapObjectResource::LookOf(Sort kind) {
+const MapObjectResource::Look& MapObjectResource::GetVisibleModels(Sort kind) {
   static constexpr Look Looks[]{
       {Sort::Wood, Standing, FirstBase, SecondBase},
       {Sort::Mineral, Standing | FirstBase, FirstBase, FirstBase},
@@ -77,7 +77,7 @@ const MapObjectResource::Look& MapObjectResource::LookOf(Sort kind) {
 
 std::span<const char* const> MapObjectResource::ModelSuffixesOf(Sort kind) {
   static constexpr const char* Suffixes[]{"_Resource", "_ResourceBase1", "_ResourceBase2"};
-  const Look& look = LookOf(kind);
+  const Look& look = GetVisibleModels(kind);
   return std::span(Suffixes).first(std::bit_width(look.Grown | look.Harvested | look.Regrowing));
 }
 
@@ -95,7 +95,7 @@ void MapObjectResource::Init() {
 }
 
 void MapObjectResource::onDestroyed() {
-  if (world().isEnding()) return;
+  if (world().isBeingDestroyed()) return;
   MapResources::Instance().Remove(*this);
   ReturnToPool(icon_);
   ReturnToPool(piggyIcon_);
@@ -112,7 +112,7 @@ std::optional<Vec3> MapObjectResource::GetWorkPoint() const {
   return point ? std::optional(point->position()) : std::nullopt;
 }
 
-Vec3 MapObjectResource::GetIconPoint() const { return TowardsCamera(iconPosition_, IconTowardsCamera); }
+Vec3 MapObjectResource::GetIconPoint() const { return MoveTowardsCamera(iconPosition_, IconTowardsCamera); }
 
 Vec3 MapObjectResource::GetIconPointOnScreen() const {
   const Camera* camera = Camera::main(world());
@@ -144,7 +144,9 @@ void MapObjectResource::ShowModels(unsigned models) {
     if (models_[i]) models_[i]->setActive(models & (1u << i));
 }
 
-void MapObjectResource::Show() { ShowModels(IsIn(Record::State::Regen) ? LookOf(Kind).Regrowing : LookOf(Kind).Grown); }
+void MapObjectResource::Show() {
+  ShowModels(IsInState(Record::State::Regen) ? GetVisibleModels(Kind).Regrowing : GetVisibleModels(Kind).Grown);
+}
 
 void MapObjectResource::Hide() { ShowModels(0); }
 
@@ -169,12 +171,12 @@ void MapObjectResource::Complete(bool destroyPiggyImmediately) {
     if (destroyPiggyImmediately) ReturnToPool(piggy->object());
   }
   ShowMapIcon(true);
-  ShowModels(LookOf(Kind).Harvested);
-  if (LookOf(Kind).Grown) TreeCollectEffect::Launch(object().position(), Kind);
+  ShowModels(GetVisibleModels(Kind).Harvested);
+  if (GetVisibleModels(Kind).Grown) TreeCollectEffect::Launch(object().position(), Kind);
 }
 
-bool MapObjectResource::IsIconDue() const {
-  if (!IsIn(Record::State::Ready)) return bool(record_);
+bool MapObjectResource::ShouldShowIcon() const {
+  if (!IsInState(Record::State::Ready)) return bool(record_);
   const std::int32_t piggyId = record_->GetWorkingPiggyId();
   return (Carts().GetCart() && Carts().GetCart()->GetLoadedPiggyCount(piggyId) > 0) ||
          Resources().GetMapPiggyInfoManager().GetMapWorkingPiggyCount(record_->GetMapId(), piggyId) > 0;
@@ -182,7 +184,7 @@ bool MapObjectResource::IsIconDue() const {
 
 void MapObjectResource::ShowMapIcon(bool stateRefresh) {
   const bool isNew = !icon_;
-  if (isNew ? !IsIconDue() : !stateRefresh || !record_) return;
+  if (isNew ? !ShouldShowIcon() : !stateRefresh || !record_) return;
   if (isNew) icon_ = MapMarker::Spawn<UIMapIcon>(GetIconPoint());
   if (!icon_) return;
   const auto [start, finish] = CountdownOf(*record_);
@@ -195,7 +197,7 @@ void MapObjectResource::ShowMapIcon(bool stateRefresh) {
 
 void MapObjectResource::HideMapIcon() {
   ReturnToPool(icon_);
-  if (IsWorked()) ShowMapPiggyIcon();
+  if (HasWorkingPiggy()) ShowMapPiggyIcon();
 }
 
 void MapObjectResource::ShowMapPiggyIcon() {
@@ -204,15 +206,15 @@ void MapObjectResource::ShowMapPiggyIcon() {
   if (!piggyIcon_) return;
   const auto [start, finish] = CountdownOf(*record_);
   const auto state =
-      IsIn(Record::State::Complete) ? UIMapPiggyIcon::State::Complete : UIMapPiggyIcon::State::InProgress;
+      IsInState(Record::State::Complete) ? UIMapPiggyIcon::State::Complete : UIMapPiggyIcon::State::InProgress;
   piggyIcon_->Init(record_->GetWorkingPiggyId(), state, start, finish, UIMapPiggyIcon::Motion::Appear);
 }
 
 void MapObjectResource::HideMapPiggyIcon() { ReturnToPool(piggyIcon_); }
 
 void MapObjectResource::CallbackClickMapIcon() {
-  if (IsIn(Record::State::Complete)) return CollectYield();
-  if (IsIn(Record::State::Ready)) start(*this, CartCrew::SpawnPiggy(*this));
+  if (IsInState(Record::State::Complete)) return CollectYield();
+  if (IsInState(Record::State::Ready)) start(*this, CartCrew::SpawnPiggy(*this));
 }
 
 void MapObjectResource::CollectYield() {
@@ -226,7 +228,7 @@ void MapObjectResource::CollectYield() {
 }
 
 void MapObjectResource::RefreshWorkingPiggy() {
-  if (IsWorked() && !workingPiggy_) workingPiggy_ = DeployPiggy(record_->GetWorkingPiggyId());
+  if (HasWorkingPiggy() && !workingPiggy_) workingPiggy_ = DeployPiggy(record_->GetWorkingPiggyId());
 }
 
 Piggy* MapObjectResource::DeployPiggy(std::int32_t piggyId) {
@@ -245,14 +247,14 @@ Piggy* MapObjectResource::DeployPiggy(std::int32_t piggyId) {
 std::optional<Vec3> MapObjectResource::FindWorkPosition(const Piggy& piggy) const {
   if (Kind == Sort::Fish) {
     const std::optional<Vec3> shore = GetWorkPoint();
-    return shore ? piggy.NearestGround(*shore) : std::nullopt;
+    return shore ? piggy.FindNearestGround(*shore) : std::nullopt;
   }
   const auto firstAngle = App::current().random().range(std::int64_t{0}, std::int64_t{360});
   Vec3 candidate{0};
   for (int i = 0; i < StandTries; ++i) {
     const float angle = glm::radians(static_cast<float>(firstAngle) + static_cast<float>(i) * DegreesBetweenTries);
     candidate = object().position() + piggy.GetStoppingDistance() * Vec3(std::cos(angle), 0, std::sin(angle));
-    if (const auto ground = piggy.NearestGround(candidate)) return ground;
+    if (const auto ground = piggy.FindNearestGround(candidate)) return ground;
   }
   return candidate;
 }

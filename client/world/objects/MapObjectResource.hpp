@@ -67,16 +67,16 @@ class MapObjectResource : public Component {
   enum Model : unsigned { Standing = 1, FirstBase = 2, SecondBase = 4 };
   void ShowModels(unsigned models);
   Ref<Object>& StandingModel() { return models_.front(); }
-  bool IsIn(Record::State state) const { return record_ && record_->GetState() == state; }
+  bool IsInState(Record::State state) const { return record_ && record_->GetState() == state; }
 
  private:
   struct Look;
-  static const Look& LookOf(Sort kind);
+  static const Look& GetVisibleModels(Sort kind);
   void BuildModels();
   void OnRegen();
 
-  bool IsWorked() const { return IsIn(Record::State::Collect) || IsIn(Record::State::Complete); }
-  bool IsIconDue() const;
+  bool HasWorkingPiggy() const { return IsInState(Record::State::Collect) || IsInState(Record::State::Complete); }
+  bool ShouldShowIcon() const;
   void ShowMapPiggyIcon();
   void HideMapPiggyIcon();
   void CollectYield();

@@ -19,8 +19,8 @@ constexpr float FirstBlowSeconds = 0.46f, SecondBlowSeconds = 1;
 
 // Returns a point beside the resource where the camera can see the piggy: to the left or right, whichever is nearer to
 // the piggy.
-Vec3 BesideOf(Vec3 resource, Vec3 piggy) {
-  const Vec3 front = TowardsCamera(Vec3(0), 1), side = glm::cross(Up, front);
+Vec3 GetPointBeside(Vec3 resource, Vec3 piggy) {
+  const Vec3 front = MoveTowardsCamera(Vec3(0), 1), side = glm::cross(Up, front);
   return resource + (glm::dot(piggy - resource, side) < 0 ? -side : side) * 1.5f + front * 0.5f;
 }
 
@@ -63,12 +63,12 @@ void Piggy::SetState(State state) {
     PathFollower::Start(*agent_, destination_);
   else
     PathFollower::Halt(*agent_);
-  if (state == State::WorkStart) BeginWork();
+  if (state == State::WorkStart) OnWorkStarted();
 }
 
 void Piggy::StartWork(Object& target) {
   target_ = target;
-  Move(BesideOf(target.position(), object().position()));
+  Move(GetPointBeside(target.position(), object().position()));
 }
 
 void Piggy::ResetWork(Object& target) {
@@ -77,13 +77,13 @@ void Piggy::ResetWork(Object& target) {
   SetState(IsWorkDone() ? State::WorkComplete : State::Work);
 }
 
-void Piggy::BeginWork() {
+void Piggy::OnWorkStarted() {
   if (target_) Face(target_->position());
   PlayWorkStartSoundAfter(FirstBlowSeconds);
 }
 
 void Piggy::Move(Vec3 point) {
-  const std::optional<Vec3> ground = NearestGround(point);
+  const std::optional<Vec3> ground = FindNearestGround(point);
   if (!ground) return;
   destination_ = *ground;
   SetState(State::Move);
@@ -106,7 +106,7 @@ void Piggy::onUpdate() {
     case State::Move:
       return WalkToWork();
     case State::WorkStart:
-      if (HasPlayed("Base Layer.WorkStart")) SetState(State::Work);
+      if (HasAnimationEnded("Base Layer.WorkStart")) SetState(State::Work);
       return;
     case State::Work:
       if (IsWorkDone()) SetState(State::WorkComplete);
@@ -114,7 +114,7 @@ void Piggy::onUpdate() {
     case State::WorkComplete:
       return;
     case State::WorkFinish:
-      if (HasPlayed("Base Layer.WorkFinish")) BackToCart();
+      if (HasAnimationEnded("Base Layer.WorkFinish")) BackToCart();
       return;
     case State::BackToCart:
       return ChaseCart();
@@ -138,13 +138,13 @@ void Piggy::ChaseCart() {
     destination_ = cartSeenAt_ = cart->GetPosition();
     SetState(State::BackToCart);
   } else if (progress == PathFollower::Progress::Lost) {
-    destination_ = NearestGround(destination_).value_or(destination_);
+    destination_ = FindNearestGround(destination_).value_or(destination_);
     SetState(State::BackToCart);
   }
 }
 
-std::optional<Vec3> Piggy::NearestGround(Vec3 point) const {
-  return world().service<NavMesh>().nearest(point, GroundReach, agent_->areaMask);
+std::optional<Vec3> Piggy::FindNearestGround(Vec3 point) const {
+  return world().service<NavMesh>().findNearest(point, GroundReach, agent_->areaMask);
 }
 
 void Piggy::Face(Vec3 point) { SetEulerAngleY(object(), yawOf(point - object().position())); }
@@ -153,7 +153,7 @@ bool Piggy::IsWorkDone() const {
   return place_ && place_->GetState() == ResourceState::MapObjectResource::State::Complete;
 }
 
-bool Piggy::HasPlayed(const char* state) const {
+bool Piggy::HasAnimationEnded(const char* state) const {
   if (!animator_) return true;
   const StateInfo playing = animator_->currentState();
   return playing.is(state) && playing.normalizedTime >= 1;

@@ -37,14 +37,14 @@ class Piggy : public Component {
   void BackToCart();
   void Stop() { SetState(State::Idle); }
 
-  std::optional<Vec3> NearestGround(Vec3 point) const;
+  std::optional<Vec3> FindNearestGround(Vec3 point) const;
   float GetStoppingDistance() const { return stoppingDistance_; }
 
   void onCreated() override;
   void onUpdate() override;
 
  protected:
-  virtual void BeginWork();  // called when the piggy arrives at the resource
+  virtual void OnWorkStarted();  // called when the piggy arrives at the resource
   void Face(Vec3 point);
   void PlayWorkStartSoundAfter(float seconds);
   bool IsWorkDone() const;
@@ -54,7 +54,7 @@ class Piggy : public Component {
  private:
   void WalkToWork();
   void ChaseCart();
-  bool HasPlayed(const char* state) const;
+  bool HasAnimationEnded(const char* state) const;
   void PlayWorkStartSoundFirst();
   void PlayWorkStartSoundSecond();
 

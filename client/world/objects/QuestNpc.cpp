@@ -31,7 +31,7 @@ void QuestNpc::onStart() {
   const auto row = DungeonRows().GetNpc(Id);
   if (!row) return;
   namePlate_ =
-      MapMarker::Spawn<UIMapObjectName>(TowardsCamera(object().position(), PlateTowardsCamera) + Up * PlateHeight);
+      MapMarker::Spawn<UIMapObjectName>(MoveTowardsCamera(object().position(), PlateTowardsCamera) + Up * PlateHeight);
   if (namePlate_) namePlate_->Init(UIMapObjectName::MapObjectType::Npc, row->GetNameTextKey(), nullptr, Vec3(0));
 }
 

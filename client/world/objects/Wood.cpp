@@ -35,7 +35,7 @@ void Wood::Complete(bool destroyPiggyImmediately) {
 }
 
 void Wood::ChangeToStump() {
-  if (IsIn(Record::State::Regen)) ShowModels(SecondBase);  // unless the tree has already regrown
+  if (IsInState(Record::State::Regen)) ShowModels(SecondBase);  // unless the tree has already regrown
 }
 
 }  // namespace talvora

@@ -22,19 +22,21 @@ struct UnclearedClouds {
 
 }  // namespace
 
-const std::vector<WorldBush*>& WorldBush::Uncleared() { return World::current().service<UnclearedClouds>().all; }
+const std::vector<WorldBush*>& WorldBush::GetUnclearedClouds() {
+  return World::current().service<UnclearedClouds>().all;
+}
 
-const WorldBush* WorldBush::FindAt(Vec3 point) {
-  const auto found = std::ranges::find_if(Uncleared(), [point](const WorldBush* cloud) {
+const WorldBush* WorldBush::FindCloudAt(Vec3 point) {
+  const auto found = std::ranges::find_if(GetUnclearedClouds(), [point](const WorldBush* cloud) {
     const Vec3 away = glm::abs(point - cloud->object().position());
     return std::max(away.x, away.z) < cloud->GetRadius();
   });
-  return found == Uncleared().end() ? nullptr : *found;
+  return found == GetUnclearedClouds().end() ? nullptr : *found;
 }
 
-Vec3 WorldBush::MoveInFront(Vec3 point) {
+Vec3 WorldBush::MoveInFrontOfClouds(Vec3 point) {
   constexpr float Clearance = 5;  // or the cloud would cover part of the cart
-  while (const WorldBush* cloud = FindAt(point))
+  while (const WorldBush* cloud = FindCloudAt(point))
     point.z = cloud->object().position().z - cloud->GetRadius() - Clearance;
   return point;
 }
@@ -58,11 +60,11 @@ float WorldBush::GetRadius() const {
   return *radius_;
 }
 
-void WorldBush::Highlight() { Float(HighlightHeight, Glow); }
+void WorldBush::Highlight() { RaiseAndTint(HighlightHeight, Glow); }
 
-void WorldBush::Normalize() { Float(0, {}); }
+void WorldBush::Normalize() { RaiseAndTint(0, {}); }
 
-void WorldBush::Float(float height, Colour tint) {
+void WorldBush::RaiseAndTint(float height, Colour tint) {
   if (!object().isActiveSelf() || !restingPosition_) return;
   Tint(tint);
   Tweens& tweens = world().service<Tweens>();
@@ -73,10 +75,10 @@ void WorldBush::Float(float height, Colour tint) {
 void WorldBush::ClearSmooth() {
   if (!object().isActive()) return;
   for (Collider* collider : object().getAllInChildren<Collider>()) collider->setEnabled(false);
-  start(*this, Fade());
+  start(*this, FadeOut());
 }
 
-Routine WorldBush::Fade() {
+Routine WorldBush::FadeOut() {
   for (float elapsed = world().time().delta; elapsed < FadeSeconds; elapsed += world().time().delta) {
     Tint(Colour().withAlpha(1 - elapsed / FadeSeconds));
     co_await nextFrame();

@@ -17,10 +17,10 @@ class WorldBush : public Component {
   std::int32_t Id = 0;  // id in the table of bushes
 
   // Returns all clouds that are visible, including those that are fading.
-  static const std::vector<WorldBush*>& Uncleared();
-  static bool IsCovered(Vec3 point) { return FindAt(point) != nullptr; }
+  static const std::vector<WorldBush*>& GetUnclearedClouds();
+  static bool IsCovered(Vec3 point) { return FindCloudAt(point) != nullptr; }
   // Returns `point` if no cloud covers it, or else the nearest uncovered point towards the camera.
-  static Vec3 MoveInFront(Vec3 point);
+  static Vec3 MoveInFrontOfClouds(Vec3 point);
 
   float GetRadius() const;  // half of the cloud's width and depth
 
@@ -34,10 +34,10 @@ class WorldBush : public Component {
   void onDisabled() override;
 
  private:
-  static const WorldBush* FindAt(Vec3 point);
-  void Float(float height, Colour tint);
+  static const WorldBush* FindCloudAt(Vec3 point);
+  void RaiseAndTint(float height, Colour tint);
   void Tint(Colour tint) const;
-  Routine Fade();
+  Routine FadeOut();
 
   std::optional<Vec3> restingPosition_;  // empty until onStart, or if the cloud was cleared earlier
   mutable std::optional<float> radius_;  // cached on first use, because the wall is added after the cloud

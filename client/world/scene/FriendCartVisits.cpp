@@ -83,7 +83,7 @@ void FriendCartVisits::SpawnFriendCart(bool isNew) {
   visitor.AppearWorldBushId = cart.GetAppearWorldBushId();
   visitor.DisappearWorldBushId = cart.GetDisappearWorldBushId();
   visitor.Position = cart.GetPosition();
-  cart.RideDriver(MapPrefetch::DriverName(visitor.DriverUnitId, visitor.DriverUnitLevel));
+  cart.RideDriver(MapPrefetch::DriverModelName(visitor.DriverUnitId, visitor.DriverUnitLevel));
   cart.Gone.Add({this, [this] { ReserveSpawnFriendCart(true); }});
   cart.Appear();
   cart_ = cart;

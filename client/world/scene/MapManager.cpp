@@ -54,7 +54,7 @@ std::string LayoutPathOf(std::int32_t mapId, const std::string& scene) {
   return dungeon ? "World/Fields/" + scene + "/" + dungeon->GetResourceName() : "";
 }
 
-IMapGroup* DungeonGroup() {
+IMapGroup* FindDungeonGroup() {
   const Object* holder = World::current().find(MapPaths::Monsters);
   return holder ? holder->getInChildren<IMapGroup>() : nullptr;
 }
@@ -65,7 +65,7 @@ Vec3 InitialCartPosition() {
   MapState::MapInfo& map = Maps().GetMapInfo(Maps().GetCurrentMapId());
   const Vec3 last = map.GetCartPosition();
   if (Maps().IsCurrentMapDungeon()) {
-    if (const IMapGroup* group = DungeonGroup()) map.SetCartPosition(group->GetGroupObject().position());
+    if (const IMapGroup* group = FindDungeonGroup()) map.SetCartPosition(group->GetGroupObject().position());
   } else if (const Object* start = World::current().find(MapPaths::StartingPoint); start && glm::length(last) < 1e-5f) {
     map.SetCartPosition(start->position());
   }
@@ -84,8 +84,8 @@ void ShowLoadError(std::string_view why) {
 MapManager* MapManager::Instance() { return dynamic_cast<MapManager*>(IWorldMap::Current()); }
 
 void MapManager::onCreated() {
-  IWorldMap::ProvideBy(*this);
-  IMapModes::ProvideBy(*this);
+  IWorldMap::SetProvider(*this);
+  IMapModes::SetProvider(*this);
   ITravel::Required().OnLeaveMap.Add({this, [this] {
                                         if (Cart* cart = Cart::Instance()) cart->Free();
                                         Free();
@@ -104,7 +104,7 @@ void MapManager::onCreated() {
 }
 
 void MapManager::onDisabled() {
-  if (world().isEnding()) return;
+  if (world().isBeingDestroyed()) return;
   if (auto* events = GameEventRunner::FindInstance()) events->DeActivate(GameEventRunner::EventTypes::WorldTutorial);
 }
 
@@ -128,7 +128,7 @@ Routine MapManager::Initialize() {
   for (const char* holder : {"Piggies", "Units"}) world().create(holder, &object());
   try {
     if (world().find(MapPaths::Base))
-      AdoptScene();
+      SetUpSceneObjects();
     else
       co_await BuildScene();
   } catch (const LayoutError& error) {
@@ -141,10 +141,11 @@ Routine MapManager::Initialize() {
   const bool isDungeon = Maps().IsCurrentMapDungeon();
   std::vector<Reply<>> answers;
   if (isDungeon)
-    AdoptGroups();
+    SetUpSceneGroups();
   else
-    answers = SendArrival();
-  co_await InstancePoolManager::Instance().InstantiateAndPushFromResourcesAsync(MapPrefetch::ForCurrentMap(), true);
+    answers = SendArrivalRequests();
+  co_await InstancePoolManager::Instance().InstantiateAndPushFromResourcesAsync(
+      MapPrefetch::GetResourcesForCurrentMap(), true);
   SpawnCart();
   BattleManager::Instance().LoadUnitSpawnEffect();
   if (isDungeon)
@@ -153,7 +154,7 @@ Routine MapManager::Initialize() {
     co_await OpenWorldMap(std::move(answers));
 }
 
-void MapManager::AdoptScene() {
+void MapManager::SetUpSceneObjects() {
   BuildMapNavigation(object());
   for (MapObjectResource* resource : object().getAllInChildren<MapObjectResource>(true)) {
     const auto* id = resource->object().get<UniqueId>();
@@ -173,7 +174,7 @@ void MapManager::AdoptScene() {
 }
 
 // Call this after the server has sent the groups' levels, because the number of monsters depends on the level.
-void MapManager::AdoptGroups() {
+void MapManager::SetUpSceneGroups() {
   for (const Ref<Object>& holder : std::exchange(groupsOfScene_, {})) {
     IMapGroup& group = *holder->get<IMapGroup>();
     if (!Battlefield().GetMapObjectMonsterGroup(group.GetUniqueId())) {
@@ -199,7 +200,7 @@ Routine MapManager::BuildScene() {
 
 // Sends all requests in one batch. This must be the only request for the map's resources, because the server counts
 // each one as a visit.
-std::vector<Reply<>> MapManager::SendArrival() {
+std::vector<Reply<>> MapManager::SendArrivalRequests() {
   const std::int32_t mapId = Maps().GetCurrentMapId();
   GameDataManager& requests = GameDataManager::Instance();
   if (const CartState::Cart* cart = Carts().GetCart())
@@ -224,15 +225,16 @@ void MapManager::SpawnCart() const {
   if (!model) return;
   model->setParent(&object());
   model->name = "Cart";
-  model->setPosition(WorldBush::MoveInFront(InitialCartPosition()));  // the stored position may be under a cloud
+  model->setPosition(
+      WorldBush::MoveInFrontOfClouds(InitialCartPosition()));  // the stored position may be under a cloud
   model->setRotation(fromEuler(Vec3(0)));
   Cart& cart = model->getOrAdd<Cart>();
   cart.Init(record->CartMasterId, Cart::Location::World);
   model->getOrAdd<CartCrew>();
   cart.SetPositionOnTerrain(false);
-  cart.RideDriver(MapPrefetch::DriverName());
+  cart.RideDriver(MapPrefetch::DriverModelName());
 
-  const auto hit = CastDownAt(cart.GetPosition());
+  const auto hit = RaycastDown(cart.GetPosition());
   if (hit && hit->collider->object().tag == MapTags::Terrain &&
       std::abs(hit->point.y - cart.GetPosition().y) > HighestHover)
     cart.SetPosition(hit->point);
@@ -268,7 +270,7 @@ void MapManager::ApplyServerState() {
     const auto* record = Battlefield().GetMapObjectMonsterGroup(group->GetUniqueId());
     if (record && record->GetState() != BattlefieldState::MapObjectMonsterGroup::State::Idle) group->Refresh();
   }
-  AdoptGroups();
+  SetUpSceneGroups();
   for (MapObjectResource* resource : MapResources::Instance().All()) {
     const auto* record = Resources().GetMapObjectResource(resource->UniqueId);
     if (!record || record->GetState() == ResourceState::MapObjectResource::State::Ready) continue;
@@ -278,7 +280,7 @@ void MapManager::ApplyServerState() {
 }
 
 void MapManager::OpenDungeon() {
-  IMapGroup* group = DungeonGroup();
+  IMapGroup* group = FindDungeonGroup();
   if (!group) return ShowLoadError("has no monsters for this level");
   MapCameraManager::Instance().Init(true);
   HideTitle();

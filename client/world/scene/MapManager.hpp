@@ -37,7 +37,7 @@ class MapManager : public Component, public IWorldMap, public IMapModes {
   float GetMapSize() const override;
   void AttachUI(RectTransform& overlay) override;
   bool IsUnderCloud(Vec3 point) const override;
-  Vec3 InFrontOfClouds(Vec3 point) const override;
+  Vec3 FindPointInFrontOfClouds(Vec3 point) const override;
   std::vector<Bush> GetBushes() const override;
   std::vector<Warp> GetWarps() const override;
   std::vector<MonsterGroup> GetMonsterGroups() const override;
@@ -49,10 +49,10 @@ class MapManager : public Component, public IWorldMap, public IMapModes {
 
  private:
   Routine Initialize();
-  void AdoptScene();
-  void AdoptGroups();
+  void SetUpSceneObjects();
+  void SetUpSceneGroups();
   Routine BuildScene();
-  std::vector<Reply<>> SendArrival();
+  std::vector<Reply<>> SendArrivalRequests();
   void SpawnCart() const;
   Routine OpenWorldMap(std::vector<Reply<>> answers);
   void ApplyServerState();
@@ -64,7 +64,7 @@ class MapManager : public Component, public IWorldMap, public IMapModes {
   Routine WaitForDungeonIntro(Ref<Object> target);
 
   ToolObjectManager builder_;
-  std::vector<Ref<Object>> groupsOfScene_;  // inactive until AdoptGroups()
+  std::vector<Ref<Object>> groupsOfScene_;  // inactive until SetUpSceneGroups()
   Ref<FriendCartVisits> visits_;
   Ref<IStartPopup> popups_;
 

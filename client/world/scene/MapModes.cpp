@@ -37,7 +37,7 @@ constexpr float FadeSeconds = 0.5f;
 // Returns a field of view that shows the camp's whole range on the battle screen.
 float FieldOfViewFor(const IMapGroup& camp) { return std::min(6 + camp.GetRangeRadius() / 2, RoamingFieldOfView); }
 
-void ChangeLens(float fieldOfView, float seconds = 0) {
+void SetFieldOfView(float fieldOfView, float seconds = 0) {
   const Ref<Camera> lens = Camera::main(World::current());
   if (!lens) return;
   Tweens& tweens = lens->world().service<Tweens>();
@@ -48,16 +48,16 @@ void ChangeLens(float fieldOfView, float seconds = 0) {
 }
 
 template <class Row>
-MapCameraControlManager::ScrollLimits LimitsOf(const Row& row) {
+MapCameraControlManager::ScrollLimits ScrollLimitsOf(const Row& row) {
   if (!row) return {};
   return {row->GetCameraScrollLimitDepthLeft(), row->GetCameraScrollLimitDepthRight(),
           row->GetCameraScrollLimitDepthTop(), row->GetCameraScrollLimitDepthBottom()};
 }
 
-std::int32_t ShownMapId() { return Maps().GetCurrentMapId(); }
-UIFade Fade() { return {UIManager::Instance().AnimationCurvePopDim, FadeSeconds}; }
+std::int32_t CurrentMapId() { return Maps().GetCurrentMapId(); }
+UIFade GetDimFade() { return {UIManager::Instance().AnimationCurvePopDim, FadeSeconds}; }
 
-void EnterFight(MapMode mode) {
+void PrepareSceneForFight(MapMode mode) {
   MapStage::Instance().Mode = mode;
   if (Cart* cart = Cart::Instance()) cart->SetBattleMode();
   UIManager::Instance().DeactivateUI(IFriendCartPanel::ScreenName);
@@ -82,12 +82,12 @@ Routine PlayBossIntro(Ref<Object> group, Ref<Object> boss) {
   group->get<IMapGroup>()->ShowBossName(true);
   camera->setParent(point.get(), false);
   camera->setLocalPosition(Vec3(0));
-  ui.HideDim(Fade());
+  ui.HideDim(GetDimFade());
   while (isEntering()) {
     camera->setRotation(lookAlong(target->position() - camera->position()));
     co_await nextFrame();
   }
-  ui.ShowDim(UIDimType::BlackOut, Layer::Loading, Fade());
+  ui.ShowDim(UIDimType::BlackOut, Layer::Loading, GetDimFade());
   co_await forSeconds(FadeSeconds);
   group->get<IMapGroup>()->ShowBossName(false);
   camera->setParent(holder.get());
@@ -104,9 +104,9 @@ void MapManager::SetNormalMode() {
 
   MapCameraControlManager& camera = MapCameraControlManager::Instance();
   const Vec3 focus = cart ? cart->GetPosition() : Vec3(0.5f, 0, 0.5f) * GetMapSize();
-  camera.Init(CameraTarget::FreeMove, nullptr, focus, Vec3(0), LimitsOf(MapRows().GetMap(ShownMapId())));
+  camera.Init(CameraTarget::FreeMove, nullptr, focus, Vec3(0), ScrollLimitsOf(MapRows().GetMap(CurrentMapId())));
   camera.MoveUnlock();
-  ChangeLens(RoamingFieldOfView, before == Mode::Battle ? FadeSeconds : 0);
+  SetFieldOfView(RoamingFieldOfView, before == Mode::Battle ? FadeSeconds : 0);
   if (before == Mode::Battle) UIInGameNotice::Open();
   if (auto* display = UIBattleController::Find()) display->Hide();
   // Don't reopen the main display if it is already shown, or it would cover a chat that was opened during the fight.
@@ -118,18 +118,18 @@ void MapManager::SetNormalMode() {
 }
 
 void MapManager::SetBattleMode(IMapGroup& target) {
-  EnterFight(Mode::Battle);
+  PrepareSceneForFight(Mode::Battle);
   const Vec3 place = target.GetGroupObject().position();
   MapCameraControlManager& camera = MapCameraControlManager::Instance();
-  camera.SetTarget(CameraTarget::MonsterGroup, nullptr, place, TowardsCamera(Vec3(0), BattleOffset));
+  camera.SetTarget(CameraTarget::MonsterGroup, nullptr, place, MoveTowardsCamera(Vec3(0), BattleOffset));
   camera.MoveLock(place, BattleLeash);
-  ChangeLens(FieldOfViewFor(target), FadeSeconds);
+  SetFieldOfView(FieldOfViewFor(target), FadeSeconds);
   target.ShowBattle();
   UIMain::Open().SetMode(UIMain::Mode::Battle);
 }
 
 void MapManager::SetDungeonBattleMode(IMapGroup& target) {
-  EnterFight(Mode::Dungeon);
+  PrepareSceneForFight(Mode::Dungeon);
   Object& group = target.GetGroupObject();
   MapCameraControlManager::Instance().SetTarget(CameraTarget::DungeonMonsterGroup, nullptr, group.position());
   UIMain::Open().HideImmediately();
@@ -140,21 +140,21 @@ Routine MapManager::WaitForDungeonIntro(Ref<Object> target) {
   UIManager& ui = UIManager::Instance();
   ui.DeactivateUI<UILoading>();
   ui.ShowDim(UIDimType::BlackOut);
-  if (Object* boss = target->get<IMapGroup>()->BeginBossIntro()) co_await PlayBossIntro(target, boss);
+  if (Object* boss = target->get<IMapGroup>()->PrepareBossIntro()) co_await PlayBossIntro(target, boss);
 
   BackButtonManager::Instance().SetActivate(true);
   MapCameraManager::Instance().Init(true);
   MapCameraManager::Instance().Start();
-  ChangeLens(DungeonFieldOfView);
+  SetFieldOfView(DungeonFieldOfView);
   MapCameraControlManager& camera = MapCameraControlManager::Instance();
-  camera.Init(CameraTarget::DungeonMonsterGroup, nullptr, target->position(), TowardsCamera(Vec3(0), DungeonOffset),
-              LimitsOf(DungeonRows().GetDungeon(ShownMapId())));
+  camera.Init(CameraTarget::DungeonMonsterGroup, nullptr, target->position(), MoveTowardsCamera(Vec3(0), DungeonOffset),
+              ScrollLimitsOf(DungeonRows().GetDungeon(CurrentMapId())));
   camera.MoveLock(target->position(), BattleLeash);
   IMapGroup& group = *target->get<IMapGroup>();
   group.StartDungeonFight();
   group.ShowBattle();
   UIMain::Open().SetMode(UIMain::Mode::Battle);
-  ui.HideDim(Fade());
+  ui.HideDim(GetDimFade());
 }
 
 }  // namespace talvora

@@ -23,7 +23,7 @@ class ResourceList {
  public:
   void LoadCart(const CartState::Cart& cart) {
     AddResources(MapPrefetch::CartPath(cart.CartMasterId), 1);
-    if (const std::string driver = MapPrefetch::DriverName(); !driver.empty())
+    if (const std::string driver = MapPrefetch::DriverModelName(); !driver.empty())
       AddResources("Character/Bird/" + driver, 1);
     for (const std::string effect : {"CartDestination", "fx_cart_worldmove_in", "fx_cart_worldmove_out", "UnitSpawn"})
       AddResources("Effect/Map/" + effect, 1);
@@ -36,7 +36,7 @@ class ResourceList {
       const auto count = static_cast<int>(std::min<std::int64_t>(loaded, CopiesOfBird));
       const auto upgrade = UnitRows().GetUnitUpgrade(id, bird->GetLevel());
       if (const std::string model = upgrade ? upgrade->GetResourceName() : ""; model.size() > LettersOfBirdLevel)
-        Prefill("Character/Unit/" + model.substr(0, model.size() - LettersOfBirdLevel) + "/" + model, count);
+        AddMissingCopies("Character/Unit/" + model.substr(0, model.size() - LettersOfBirdLevel) + "/" + model, count);
       if (const auto row = UnitRows().GetUnit(id)) AddSkillEffect(row->GetSkillId(), bird->GetLevel() - 1, count);
       if (const auto row = UnitRows().GetUnitSkillUpgrade(id, bird->GetDriverSkillLevel()))
         AddSkillEffect(row->SkillId, 0, count);
@@ -46,11 +46,11 @@ class ResourceList {
   void LoadPiggys(const CartState::Cart& cart) {
     for (const auto& [id, count] : cart.GetLoadedPiggys())
       if (const auto row = PiggyRows().GetPiggy(id))
-        Prefill("Character/Piggy/" + row->AssetPath, static_cast<int>(count));
+        AddMissingCopies("Character/Piggy/" + row->AssetPath, static_cast<int>(count));
   }
 
   void LoadMonsterEffects() {
-    if (!Has(MapPaths::Monsters)) return;
+    if (!ExistsInScene(MapPaths::Monsters)) return;
     AddResources("Battle/TreasureBox", 1);
     for (const auto& [groupId, group] : Battlefield().GetMapObjectMonsterGroupDictionary()) {
       const auto* monsters = Battlefield().GetMapObjectMonsterDictionary(groupId);
@@ -65,10 +65,11 @@ class ResourceList {
 
   void LoadResourceEffects() {
     using namespace MapPaths;
-    if (std::ranges::any_of(std::array{Trees, Mana, Minerals, Parts, Sheep}, Has))
-      Prefill("Effect/Map/TreeCollectEffect", 1);
-    if (!Has(Fishes)) return;
-    for (const std::string effect : {"Collect", "Splash", "Wave"}) Prefill("Effect/Map/Fishing" + effect + "Effect", 1);
+    if (std::ranges::any_of(std::array{Trees, Mana, Minerals, Parts, Sheep}, ExistsInScene))
+      AddMissingCopies("Effect/Map/TreeCollectEffect", 1);
+    if (!ExistsInScene(Fishes)) return;
+    for (const std::string effect : {"Collect", "Splash", "Wave"})
+      AddMissingCopies("Effect/Map/Fishing" + effect + "Effect", 1);
   }
 
   void AddResources(const std::string& path, int count) {
@@ -78,9 +79,9 @@ class ResourceList {
   MapPrefetch::Resources Wanted;
 
  private:
-  static bool Has(const char* path) { return World::current().find(path) != nullptr; }
+  static bool ExistsInScene(const char* path) { return World::current().find(path) != nullptr; }
 
-  void Prefill(const std::string& path, int count) {
+  void AddMissingCopies(const std::string& path, int count) {
     const int missing = count - InstancePoolManager::Instance().GetPooledObjectCount(path);
     if (missing > 0) AddResources(path, missing);
   }
@@ -89,7 +90,7 @@ class ResourceList {
     const auto skill = SkillRows().GetSkill(skillId);
     if (!skill) return;
     const auto add = [&](const std::string& name) {
-      if (!name.empty()) Prefill("SkillEffect/" + name, count);
+      if (!name.empty()) AddMissingCopies("SkillEffect/" + name, count);
     };
     add(skill->GetCastingEffectName(index));
     for (std::int32_t step = 0; step < skill->GetHitOrProjectileCount(); ++step) {
@@ -103,7 +104,7 @@ class ResourceList {
 
 }  // namespace
 
-MapPrefetch::Resources MapPrefetch::ForCurrentMap() {
+MapPrefetch::Resources MapPrefetch::GetResourcesForCurrentMap() {
   ResourceList resources;
   if (const CartState::Cart* cart = Carts().GetCart()) {
     resources.LoadCart(*cart);
@@ -128,15 +129,15 @@ std::string MapPrefetch::CartPath(std::int32_t cartMasterId) {
   return row ? "Character/Cart/" + row->CartModelFileName : "";
 }
 
-std::string MapPrefetch::DriverName(std::int32_t unitId, std::int32_t level) {
+std::string MapPrefetch::DriverModelName(std::int32_t unitId, std::int32_t level) {
   const auto row = UnitRows().GetUnitUpgrade(unitId, level);
   return row ? row->GetDriverResourceName() : "";
 }
 
-std::string MapPrefetch::DriverName() {
+std::string MapPrefetch::DriverModelName() {
   const CartState::Cart* cart = Carts().GetCart();
   const auto* driver = cart ? Units().GetUnit(cart->DriverId) : nullptr;
-  return driver ? DriverName(cart->DriverId, driver->GetLevel()) : "";
+  return driver ? DriverModelName(cart->DriverId, driver->GetLevel()) : "";
 }
 
 }  // namespace talvora

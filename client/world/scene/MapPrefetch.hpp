@@ -15,7 +15,7 @@ class MapPrefetch {
   using Resources = std::map<std::string, int>;  // number of copies by path
 
   // Returns the resources that the current cart and map need.
-  static Resources ForCurrentMap();
+  static Resources GetResourcesForCurrentMap();
 
   // Adds the model of a resource. LoadMapResources() then loads all added models.
   void AddMapResourceAsset(MapResourceSort sort, std::string path) { models_[sort].push_back(std::move(path)); }
@@ -23,8 +23,8 @@ class MapPrefetch {
 
   // These return an empty string if the row doesn't exist in the tables.
   static std::string CartPath(std::int32_t cartMasterId);
-  static std::string DriverName(std::int32_t unitId, std::int32_t level);
-  static std::string DriverName();  // uses the driver of the current cart
+  static std::string DriverModelName(std::int32_t unitId, std::int32_t level);
+  static std::string DriverModelName();  // uses the driver of the current cart
 
  private:
   std::map<MapResourceSort, std::vector<std::string>> models_;

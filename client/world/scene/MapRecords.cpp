@@ -29,7 +29,7 @@ void AddResources(const MapObjectComposition& map) {
 }
 
 // Adds the monsters of the group's level, or removes the group if the tables don't contain this level.
-void FillGroup(const Group& group, const MapObjectComposition& map) {
+void AddMonstersToGroup(const Group& group, const MapObjectComposition& map) {
   const std::int64_t id = group.GetUniqueId();
   Battlefield().RemoveMapObjectMonsterInMonsterGroup(id);
   const auto row = group.MasterDataMonsterGroup();
@@ -58,7 +58,7 @@ void RequestRemoveBattle(std::int64_t battleField) {
 
 // Updates the monsters from the server's data. Returns false, without a change, if the group is in a fight and the
 // server lists different monsters.
-bool PlaceMonsters(const Group& group, const Proto_BattleField& field) {
+bool RestoreMonsters(const Group& group, const Proto_BattleField& field) {
   const auto find = [&](const Proto_DeployedMonster& monster) {
     return Battlefield().GetMapObjectMonster(group.GetUniqueId(), monster.ID);
   };
@@ -86,7 +86,7 @@ void InitMapObject() {
   AddResources(*map);
   const auto level = static_cast<std::uint32_t>(Self().Level());
   for (const auto& [uniqueId, id] : map->GetMonsterGroupDictionary())
-    FillGroup(Battlefield().AddMapObjectMonsterGroup(uniqueId, id, level, Group::State::Idle), *map);
+    AddMonstersToGroup(Battlefield().AddMapObjectMonsterGroup(uniqueId, id, level, Group::State::Idle), *map);
 }
 
 Reply<> RequestMapResourceData(std::int32_t mapId) {
@@ -115,7 +115,7 @@ void OnReceiveMapResourceDataResponse(const QueryMapResourceDataResponse& answer
     const bool hasOtherLevel = group->GetLevel() != static_cast<std::uint32_t>(info.Level);
     group->SetLevel(static_cast<std::uint32_t>(info.Level));
     ApplyStatus(*group, info);
-    if (hasOtherLevel) FillGroup(*group, *map);
+    if (hasOtherLevel) AddMonstersToGroup(*group, *map);
   }
 }
 
@@ -127,7 +127,7 @@ void OnReceiveBattleStatusDataResponse(const QueryBattleStatusDataResponse& answ
         !group->SetBattleResult(field.StarCount, field.Rate, field.RandomGold))
       group->InitBattleReward();
     Battlefield().RemoveMapObjectUnits(id);
-    if (!PlaceMonsters(*group, field)) {
+    if (!RestoreMonsters(*group, field)) {
       RequestRemoveBattle(id);
       group->SetState(Group::State::Idle);
       continue;

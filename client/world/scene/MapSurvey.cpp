@@ -32,17 +32,18 @@ void MapManager::AttachUI(RectTransform& overlay) {
 }
 
 bool MapManager::IsUnderCloud(Vec3 point) const { return WorldBush::IsCovered(point); }
-Vec3 MapManager::InFrontOfClouds(Vec3 point) const { return WorldBush::MoveInFront(point); }
+Vec3 MapManager::FindPointInFrontOfClouds(Vec3 point) const { return WorldBush::MoveInFrontOfClouds(point); }
 
 std::vector<IWorldMap::Bush> MapManager::GetBushes() const {
   std::vector<Bush> closed;
-  for (const WorldBush* bush : WorldBush::Uncleared()) closed.push_back({bush->object().position(), bush->GetRadius()});
+  for (const WorldBush* bush : WorldBush::GetUnclearedClouds())
+    closed.push_back({bush->object().position(), bush->GetRadius()});
   return closed;
 }
 
 std::vector<IWorldMap::Warp> MapManager::GetWarps() const {
   std::vector<IWorldMap::Warp> warps;
-  for (const talvora::Warp* warp : talvora::Warp::AllOf(world()))
+  for (const talvora::Warp* warp : talvora::Warp::FindAll(world()))
     warps.push_back({warp->UniqueIndex, warp->object().position()});
   return warps;
 }

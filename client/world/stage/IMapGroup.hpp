@@ -18,7 +18,7 @@ class IMapGroup {
   virtual ~IMapGroup() = default;
 
   virtual Object& GetGroupObject() const = 0;
-  // Return the ids that were set by the scene or by Bind().
+  // Return the ids that were set by the scene or by InitFromLayout().
   virtual std::int32_t GetMasterId() const = 0;
   virtual std::int64_t GetUniqueId() const = 0;
   // Returns the radius of the circle that marks the group's range on the ground.
@@ -28,7 +28,7 @@ class IMapGroup {
 
   // Initialises a group from a layout. The group patrols if there are way points. Its monsters must already exist, and
   // each needs a UniqueId.
-  virtual void Bind(std::int32_t masterId, std::int64_t uniqueId, std::vector<Vec3> wayPoints) = 0;
+  virtual void InitFromLayout(std::int32_t masterId, std::int64_t uniqueId, std::vector<Vec3> wayPoints) = 0;
   // Initialises a group that is part of the scene.
   virtual void InitFromScene() = 0;
   // Call this after the server's answer has changed the group's record.
@@ -39,7 +39,7 @@ class IMapGroup {
   virtual void ShowBattle() = 0;
 
   // For dungeons: hides all monsters and gauges except for the boss. Returns the boss, or null if there is none.
-  virtual Object* BeginBossIntro() = 0;
+  virtual Object* PrepareBossIntro() = 0;
   virtual void ShowBossName(bool isShown) = 0;
   // For dungeons: shows all monsters and their gauges, and starts the fight and its time limit. Call ShowBattle() next.
   virtual void StartDungeonFight() = 0;

@@ -52,7 +52,7 @@ void MapCameraControlManager::SetTarget(Target target, Object* followed, Vec3 po
 
 void MapCameraControlManager::Move(Vec3 displacement, Action<> callback) {
   position_ += displacement;
-  if (const auto hit = CastDownAt(position_)) {
+  if (const auto hit = RaycastDown(position_)) {
     const std::string& tag = hit->collider->object().tag;
     if (tag == MapTags::Terrain || tag == MapTags::MonsterGroupRange) position_ = hit->point;
   }

@@ -13,7 +13,7 @@ namespace {
 constexpr float SqrMinDistance = 0.01f;
 constexpr Vec3 DungeonAngles{45, -45, 0};
 
-Vec2 PointInUnitDisc(Random& random) {
+Vec2 RandomPointInUnitDisc(Random& random) {
   const float angle = random.range(0.0f, 2 * std::numbers::pi_v<float>);
   return Vec2(std::cos(angle), std::sin(angle)) * std::sqrt(random.unit());
 }
@@ -81,7 +81,7 @@ void MapCameraManager::UpdateShake(float seconds) {
   }
   shake_.Elapsed += seconds;
   const float strength = 1 - std::clamp(4 * shake_.Elapsed / shake_.Duration - 3, 0.0f, 1.0f);
-  const Vec2 offset = PointInUnitDisc(App::current().random()) * strength * shake_.Magnitude;
+  const Vec2 offset = RandomPointInUnitDisc(App::current().random()) * strength * shake_.Magnitude;
   camera_->setPosition(camera_->position() + Vec3(offset, 0));
 }
 

@@ -28,11 +28,11 @@ void BuildMapNavigation(const Object& map) {
   mesh.build(MapNavigation);
 }
 
-std::optional<RayHit> CastDownAt(Vec3 point) {
+std::optional<RayHit> RaycastDown(Vec3 point) {
   return World::current().service<Physics>().raycast({point + Up * AboveEverything, -Up});
 }
 
-Vec3 TowardsCamera(Vec3 point, float units) {
+Vec3 MoveTowardsCamera(Vec3 point, float units) {
   const float yaw = glm::radians(MapCameraManager::Instance().GetEulerAngles().y);
   return point - Vec3(std::sin(yaw), 0, std::cos(yaw)) * units;
 }

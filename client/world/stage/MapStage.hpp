@@ -32,9 +32,9 @@ inline constexpr int Ground = Field | Road;
 void BuildMapNavigation(const Object& map);
 
 // Casts a ray straight down through `point`, starting high above it. Returns the first hit.
-std::optional<RayHit> CastDownAt(Vec3 point);
+std::optional<RayHit> RaycastDown(Vec3 point);
 
 // Moves a point horizontally towards the camera, for example to keep an icon from being hidden by its object.
-Vec3 TowardsCamera(Vec3 point, float units);
+Vec3 MoveTowardsCamera(Vec3 point, float units);
 
 }  // namespace talvora

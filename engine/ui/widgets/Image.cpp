@@ -32,7 +32,7 @@ void Image::Describe(TypeInfo<Image>& type) {
 
 void Image::setSprite(Sprite sprite) {
   sprite_ = std::move(sprite);
-  changed();
+  markChanged();
 }
 
 void Image::setType(Type type) {
@@ -81,11 +81,11 @@ float Image::alphaAt(Vec2 localPoint) const {
                          pixels);
 }
 
-bool Image::hitAt(Vec2 localPoint) const { return hitAlpha_ < 0 || alphaAt(localPoint) > hitAlpha_; }
+bool Image::blocksPointerAt(Vec2 localPoint) const { return hitAlpha_ < 0 || alphaAt(localPoint) > hitAlpha_; }
 
 void Image::paint(UiPainter& painter) {
   const Rect drawn = drawnRect();
-  const Colour colour = shownColour();
+  const Colour colour = tintedColour();
   if (colour.a <= 0) return;  // invisible, but may receive touches
   if (!sprite_ && type_ != Type::Filled) return painter.drawRect(drawn, colour);
   switch (type_) {

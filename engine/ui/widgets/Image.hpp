@@ -35,7 +35,7 @@ class Image : public Graphic {
   // Returns the sprite's alpha at a point of the rectangle, as drawn there. 1 if there is no sprite.
   float alphaAt(Vec2 localPoint) const;
 
-  bool hitAt(Vec2 localPoint) const override;
+  bool blocksPointerAt(Vec2 localPoint) const override;
   void paint(UiPainter& painter) override;
   Vec2 preferredSize(float width) const override;
 

@@ -82,7 +82,7 @@ void InputField::beginEdit() {
 
 void InputField::endEdit() {
   if (!std::exchange(editing_, false)) return;
-  write(std::exchange(composing_, ""));
+  insertText(std::exchange(composing_, ""));
   show();
   runCalls(object(), endCalls_, text_);
   editEnded(text_);
@@ -115,8 +115,8 @@ bool InputField::accepts(std::string_view cluster, std::string_view text, std::s
   }
 }
 
-void InputField::write(std::string_view text) {
-  const std::string letters = composed(text);  // so that a character is accepted or rejected as a whole
+void InputField::insertText(std::string_view text) {
+  const std::string letters = normaliseUnicode(text);  // so that a character is accepted or rejected as a whole
   for (std::string_view rest = letters; !rest.empty();) {
     const std::string_view cluster = firstCluster(rest);
     rest.remove_prefix(cluster.size());
@@ -124,7 +124,7 @@ void InputField::write(std::string_view text) {
     const std::size_t caret = isAllSelected_ ? 0 : caret_;
     if (!accepts(cluster, before, caret)) continue;
     // Composes again, because an accent may arrive separately from its letter.
-    std::string changed = composed(before.substr(0, caret).append(cluster));
+    std::string changed = normaliseUnicode(before.substr(0, caret).append(cluster));
     const std::size_t caretAfter = changed.size();
     changed += before.substr(caret);
     if (!std::ranges::all_of(validators, [&](const auto& allows) { return allows(before, changed); })) continue;
@@ -144,7 +144,7 @@ void InputField::onKeys(const std::vector<WindowEvent>& keys) {
     }
     if (event.kind == WindowEvent::Kind::Text) {
       composing_.clear();
-      write(event.text);
+      insertText(event.text);
     }
     if (event.kind != WindowEvent::Kind::KeyDown) continue;
     if (event.control && event.key == Key::A)
@@ -191,7 +191,7 @@ void InputField::press(Key key) {
       change(textBefore_, textBefore_.size());
       return endEdit();
     case Key::Enter:
-      if (multiline_) return write("\n");
+      if (multiline_) return insertText("\n");
       endEdit();
       return submitted(text_);
     default:
@@ -257,7 +257,8 @@ void InputField::showCaret() {
   caretBox_ = textPart_->rect().size();
   caretMark_->setActive(true);
   const TextLayout& letters = textPart_->layout();
-  const Vec2 at = letters.caret(caret_ + composing_.size()), from = isAllSelected_ ? letters.caret(0) : at;
+  const Vec2 at = letters.caretPosition(caret_ + composing_.size()),
+             from = isAllSelected_ ? letters.caretPosition(0) : at;
   Colour colour = textPart_->colour();
   if (isAllSelected_) colour.a *= MarkedShare;
   caretMark_->get<Image>()->setColour(colour);

@@ -33,7 +33,7 @@ class InputField : public Selectable, public PointerClickHandler, public KeyHand
   void beginEdit();
   void endEdit();
   // Inserts text at the caret, as if the player had typed it. Skips characters that the field doesn't accept.
-  void write(std::string_view text);
+  void insertText(std::string_view text);
 
   void onPointerClick(PointerEvent& event) override;
   static void Describe(TypeInfo<InputField>& type);

@@ -27,7 +27,7 @@ void ModelView::Describe(TypeInfo<ModelView>& type) {
       .field("zoom", &ModelView::zoom_);
 }
 
-Camera& ModelView::eye() {
+Camera& ModelView::viewCamera() {
   if (eye_) return *eye_;
   eye_ = world().create("Eye", &object()).add<Camera>();
   eye_->fieldOfView = FieldOfView;
@@ -42,7 +42,7 @@ void ModelView::paint(UiPainter& painter) {
   const float radius = glm::length(bounds.size()) / 2;
   if (radius <= 0) return;
 
-  Camera& camera = eye();
+  Camera& camera = viewCamera();
   const Quat rotation = fromEuler({tilt_, -turn_, 0});
   const float distance = radius / std::sin(glm::radians(FieldOfView / 2)) / std::max(zoom_, 0.01f);
   camera.nearest = distance * 0.05f;

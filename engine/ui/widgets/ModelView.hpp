@@ -15,11 +15,11 @@ class ModelView : public Graphic {
   void setYaw(float degrees) { turn_ = degrees; }  // direction that the model faces; 180 is towards the viewer
 
   void paint(UiPainter& painter) override;
-  bool isMoving() const override { return true; }
+  bool isAnimated() const override { return true; }
   static void Describe(TypeInfo<ModelView>& type);
 
  private:
-  Camera& eye();  // created when first needed
+  Camera& viewCamera();  // created when first needed
 
   Ref<Object> model_;
   Ref<Camera> eye_;

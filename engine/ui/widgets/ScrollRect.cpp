@@ -76,7 +76,7 @@ void ScrollRect::setAxes(bool horizontal, bool vertical) {
   vertical_ = vertical;
 }
 
-bool ScrollRect::isTooSmall() const {
+bool ScrollRect::isTooSmallToScroll() const {
   const Vec3 scale = glm::abs(viewport().object().scale());
   return std::min(scale.x, scale.y) < SmallestScale;
 }
@@ -90,7 +90,7 @@ Rect ScrollRect::contentArea() const {
 }
 
 // Returns the correction that the content needs after `move` to fill the viewport again.
-Vec2 ScrollRect::overshoot(Vec2 move) const {
+Vec2 ScrollRect::correctionAfter(Vec2 move) const {
   if (movement_ == Movement::Unrestricted) return Vec2(0);
   const Rect view = viewport().rect();
   Rect area = contentArea();
@@ -132,23 +132,23 @@ void ScrollRect::setNormalisedPosition(Vec2 position) {
   const Rect view = viewport().rect(), area = contentArea();
   const Vec2 hidden = glm::max(area.size - view.size, Vec2(0));
   const Vec2 move = view.min - position * hidden - area.min;
-  content_->setAnchoredPosition(Vec2(content_->anchoredPosition()) + move + overshoot(move));
+  content_->setAnchoredPosition(Vec2(content_->anchoredPosition()) + move + correctionAfter(move));
   stopMovement();
 }
 
 void ScrollRect::onPrepareDrag(PointerEvent&) { stopMovement(); }
 
 void ScrollRect::onBeginDrag(PointerEvent& event) {
-  if (!content_ || isTooSmall()) return;
+  if (!content_ || isTooSmallToScroll()) return;
   dragging_ = true;
   dragStart_ = viewport().fromScreen(event.position);
   contentStart_ = previous_ = Vec2(content_->anchoredPosition());
 }
 
 void ScrollRect::onDrag(PointerEvent& event) {
-  if (!dragging_ || !content_ || isTooSmall()) return;
+  if (!dragging_ || !content_ || isTooSmallToScroll()) return;
   Vec2 position = contentStart_ + viewport().fromScreen(event.position) - dragStart_;
-  const Vec2 back = overshoot(position - Vec2(content_->anchoredPosition()));
+  const Vec2 back = correctionAfter(position - Vec2(content_->anchoredPosition()));
   position += back;
   if (movement_ == Movement::Elastic) {
     const Vec2 view = viewport().size();
@@ -160,30 +160,30 @@ void ScrollRect::onDrag(PointerEvent& event) {
 void ScrollRect::onEndDrag(PointerEvent&) { dragging_ = false; }
 
 void ScrollRect::onScroll(PointerEvent& event) {
-  if (!content_ || isTooSmall()) return;
+  if (!content_ || isTooSmallToScroll()) return;
   Vec2 move{-event.scroll.x, -event.scroll.y};
   // If the view only scrolls horizontally, the vertical wheel moves it, too.
   if (horizontal_ && !vertical_ && move.x == 0) move = {-move.y, 0};
   move *= scrollSensitivity_;
-  moveTo(Vec2(content_->anchoredPosition()) + move + overshoot(move));
+  moveTo(Vec2(content_->anchoredPosition()) + move + correctionAfter(move));
   stopMovement();
 }
 
 void ScrollRect::onLateUpdate() {
-  if (!content_ || isTooSmall()) return;
+  if (!content_ || isTooSmallToScroll()) return;
   const float delta = world().time().unscaledDelta;
   const Vec2 position(content_->anchoredPosition());
   if (dragging_) {
     if (inertia_ && delta > 0) velocity_ = lerp(velocity_, (position - previous_) / delta, std::min(1.0f, delta * 10));
   } else {
-    glide(position, delta);
+    applyInertia(position, delta);
   }
   previous_ = Vec2(content_->anchoredPosition());
-  showPosition();
+  updateScrollbars();
 }
 
-void ScrollRect::glide(Vec2 position, float delta) {
-  const Vec2 back = overshoot(Vec2(0));
+void ScrollRect::applyInertia(Vec2 position, float delta) {
+  const Vec2 back = correctionAfter(Vec2(0));
   if (back == Vec2(0) && velocity_ == Vec2(0)) return;
   for (int axis = 0; axis < 2; ++axis) {
     float& speed = velocity_[axis];
@@ -202,11 +202,11 @@ void ScrollRect::glide(Vec2 position, float delta) {
       speed = 0;
     }
   }
-  if (movement_ == Movement::Clamped) position += overshoot(position - Vec2(content_->anchoredPosition()));
+  if (movement_ == Movement::Clamped) position += correctionAfter(position - Vec2(content_->anchoredPosition()));
   moveTo(position);
 }
 
-void ScrollRect::showPosition() {
+void ScrollRect::updateScrollbars() {
   const Vec2 position = normalisedPosition();
   const Vec2 contentSize = contentArea().size, share = viewport().size() / glm::max(contentSize, Vec2(1));
   if (horizontalBar_) horizontalBar_->set(position.x, share.x);

@@ -47,12 +47,12 @@ class ScrollRect : public UiComponent, public DragHandler, public ScrollHandler 
   void onLateUpdate() override;
 
  private:
-  bool isTooSmall() const;
+  bool isTooSmallToScroll() const;
   Rect contentArea() const;
-  Vec2 overshoot(Vec2 move) const;
+  Vec2 correctionAfter(Vec2 move) const;
   void moveTo(Vec2 anchoredPosition);
-  void glide(Vec2 anchoredPosition, float delta);
-  void showPosition();
+  void applyInertia(Vec2 anchoredPosition, float delta);
+  void updateScrollbars();
 
   Ref<RectTransform> content_, viewport_;
   Ref<Scrollbar> horizontalBar_, verticalBar_;

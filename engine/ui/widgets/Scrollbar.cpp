@@ -50,7 +50,7 @@ void Scrollbar::showValue() {
   handle_->setAnchors(min, max);
 }
 
-float Scrollbar::shareAt(const PointerEvent& event) const {
+float Scrollbar::trackPositionAt(const PointerEvent& event) const {
   const int axis = vertical_ ? 1 : 0;
   const Rect track = rect().rect();
   return track.size[axis] <= 0 ? 0 : (rect().fromScreen(event.position)[axis] - track.min[axis]) / track.size[axis];
@@ -58,14 +58,14 @@ float Scrollbar::shareAt(const PointerEvent& event) const {
 
 void Scrollbar::onPointerDown(PointerEvent& event) {
   Selectable::onPointerDown(event);
-  const float start = value_ * (1 - size_), at = shareAt(event);
+  const float start = value_ * (1 - size_), at = trackPositionAt(event);
   const bool onHandle = at >= start && at <= start + size_;
   grabbed_ = onHandle ? at - start : size_ / 2;
   if (!onHandle) onDrag(event);
 }
 
 void Scrollbar::onDrag(PointerEvent& event) {
-  if (isInteractable() && size_ < 1) setValue((shareAt(event) - grabbed_) / (1 - size_));
+  if (isInteractable() && size_ < 1) setValue((trackPositionAt(event) - grabbed_) / (1 - size_));
 }
 
 REGISTER_COMPONENT(Scrollbar);

@@ -22,7 +22,7 @@ class Scrollbar : public Selectable, public DragHandler {
 
  private:
   void showValue();
-  float shareAt(const PointerEvent& event) const;
+  float trackPositionAt(const PointerEvent& event) const;
 
   Ref<RectTransform> handle_;
   float value_ = 0, size_ = 0.2f, grabbed_ = 0;

@@ -14,19 +14,19 @@ void Selectable::Describe(TypeInfo<Selectable>& type) {
       .field("disabledColour", &Selectable::disabledColour_);
 }
 
-void Selectable::onEnabled() { refreshLook(); }
+void Selectable::onEnabled() { updateAppearance(); }
 
 void Selectable::onDisabled() {
   pressed_ = false;
-  refreshLook();
+  updateAppearance();
 }
 
-void Selectable::onFieldSet() { refreshLook(); }
+void Selectable::onFieldSet() { updateAppearance(); }
 
 void Selectable::setInteractable(bool interactable, std::string reason) {
   interactable_ = interactable;
   reason_ = std::move(reason);
-  refreshLook();
+  updateAppearance();
 }
 
 void Selectable::logDisabled() const {
@@ -44,34 +44,34 @@ bool Selectable::isInteractable() const {
 
 void Selectable::setGraphic(Graphic* graphic) {
   graphic_ = graphic;
-  refreshLook();
+  updateAppearance();
 }
 
-void Selectable::refreshLook() {
+void Selectable::updateAppearance() {
   Graphic* shown = graphic_ ? graphic_.get() : object().get<Graphic>();
   if (shown) shown->setTint(!isInteractable() ? disabledColour_ : pressed_ ? pressedColour_ : normalColour_);
 }
 
 void Selectable::onPointerDown(PointerEvent&) {
   pressed_ = isInteractable();
-  refreshLook();
+  updateAppearance();
 }
 
 void Selectable::onPointerUp(PointerEvent&) {
   pressed_ = false;
-  refreshLook();
+  updateAppearance();
 }
 
 // Shows the control as pressed again if the finger returns to it.
 void Selectable::onPointerEnter(PointerEvent& event) {
   if (event.pressed.get() != &object() || event.isDragging) return;
   pressed_ = isInteractable();
-  refreshLook();
+  updateAppearance();
 }
 
 void Selectable::onPointerExit(PointerEvent&) {
   pressed_ = false;
-  refreshLook();
+  updateAppearance();
 }
 
 }  // namespace talvora

@@ -39,7 +39,7 @@ class Selectable : public UiComponent,
   void onDisabled() override;
   void onFieldSet() override;
   // Updates the tint. Also called when a CanvasGroup above has changed.
-  virtual void refreshLook();
+  virtual void updateAppearance();
 
  private:
   Ref<Graphic> graphic_;

@@ -72,7 +72,7 @@ void Slider::showValue() {
   }
 }
 
-void Slider::moveTo(const PointerEvent& event) {
+void Slider::moveToPointer(const PointerEvent& event) {
   if (!isInteractable()) return;
   const RectTransform* moving = handle_ ? handle_.get() : fill_.get();
   const RectTransform* area = moving ? moving->parentRect() : nullptr;
@@ -87,10 +87,10 @@ void Slider::moveTo(const PointerEvent& event) {
 
 void Slider::onPointerDown(PointerEvent& event) {
   Selectable::onPointerDown(event);
-  moveTo(event);
+  moveToPointer(event);
 }
 
-void Slider::onDrag(PointerEvent& event) { moveTo(event); }
+void Slider::onDrag(PointerEvent& event) { moveToPointer(event); }
 
 REGISTER_COMPONENT(Slider);
 

@@ -28,7 +28,7 @@ class Slider : public Selectable, public DragHandler {
  private:
   void change(float value, bool tell);
   void showValue();
-  void moveTo(const PointerEvent& event);
+  void moveToPointer(const PointerEvent& event);
 
   Ref<RectTransform> fill_, handle_;
   TemplateCalls changeCalls_;

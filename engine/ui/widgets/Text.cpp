@@ -6,7 +6,7 @@ namespace talvora {
 namespace {
 
 // Returns the scale that the text has while no animation is scaling it, which is the scale of its canvas.
-float scaleAtRest(const Object& text) {
+float unanimatedScale(const Object& text) {
   float scale = 1;
   for (const Object* object = &text; object; object = object->parent()) {
     if (const RectTransform* rect = rectOf(*object); rect && rect->canvas) scale = object->scale().y;
@@ -50,7 +50,7 @@ void Text::invalidate() {
 
 void Text::onFieldSet() {
   invalidate();
-  changed();
+  markChanged();
 }
 
 void Text::setText(std::string_view text) {
@@ -61,7 +61,7 @@ void Text::setText(std::string_view text) {
 
 TextStyle Text::style() const {
   TextStyle style = style_;
-  style.colour = shownColour().withAlpha(1);
+  style.colour = tintedColour().withAlpha(1);
   return style;
 }
 
@@ -92,7 +92,7 @@ Vec2 Text::preferredSize(float width) const {
 
 const TextLayout& Text::layout() const {
   const Vec2 box = rect().size();
-  if (box != layoutBox_ || !(layout_.style().colour == shownColour().withAlpha(1))) {
+  if (box != layoutBox_ || !(layout_.style().colour == tintedColour().withAlpha(1))) {
     layout_ = TextLayout(text_, style(), box);
     layoutBox_ = box;
   }
@@ -104,8 +104,8 @@ void Text::paint(UiPainter& painter) {
   grows_ = before > 0 && scale > 0 && scale != before;
   if (text_.empty()) return;
   // Drawing letters at a new size is slow. While a popup opens or closes, use the letters of its final size.
-  const float detail = grows_ ? scaleAtRest(object()) / scale : 1;
-  painter.drawText(layout(), rect().rect().min, shownColour().a, detail);
+  const float detail = grows_ ? unanimatedScale(object()) / scale : 1;
+  painter.drawText(layout(), rect().rect().min, tintedColour().a, detail);
 }
 
 REGISTER_COMPONENT(Text);

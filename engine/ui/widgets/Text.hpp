@@ -27,7 +27,7 @@ class Text : public Graphic {
   void paint(UiPainter& painter) override;
   // In an InputField, a line may be longer than the rectangle.
   Vec2 overflow() const override { return glm::max(Graphic::overflow(), layout_.size() - layoutBox_); }
-  bool isMoving() const override { return grows_; }
+  bool isAnimated() const override { return grows_; }
   static void Describe(TypeInfo<Text>& type);
   void onFieldSet() override;
 

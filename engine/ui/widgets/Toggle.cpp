@@ -74,7 +74,7 @@ void Toggle::change(bool on, bool tell) {
 
 void Toggle::onPointerClick(PointerEvent&) {
   if (!isInteractable()) return;
-  if (isOn_ && group_ && !group_->allowsNone()) return;
+  if (isOn_ && group_ && !group_->allowsAllOff()) return;
   setOn(!isOn_);
 }
 

@@ -10,7 +10,7 @@ class Toggle;
 // Allows at most one of its toggles to be on.
 class ToggleGroup : public Component {
  public:
-  bool allowsNone() const { return allowsNone_; }  // if false, tapping the selected toggle doesn't turn it off
+  bool allowsAllOff() const { return allowsNone_; }  // if false, tapping the selected toggle doesn't turn it off
   Toggle* on() const;
 
   static void Describe(TypeInfo<ToggleGroup>& type);

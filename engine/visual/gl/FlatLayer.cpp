@@ -40,8 +40,8 @@ bool FlatLayer::update(const View& view, Rect area) {
   for (std::size_t i = 0; i < hashes.size(); ++i) different += hashes[i] != last_[i];
   last_ = std::move(hashes);
   if (different * 3 > last_.size()) return false;
-  changed_ = tilesWith([&](std::size_t tile) { return last_[tile] != cached_[tile]; });
-  filled_ = tilesWith([&](std::size_t tile) { return last_[tile] != 0; });
+  changed_ = findTiles([&](std::size_t tile) { return last_[tile] != cached_[tile]; });
+  filled_ = findTiles([&](std::size_t tile) { return last_[tile] != 0; });
   cached_ = last_;
   return true;
 }
@@ -51,10 +51,10 @@ FlatLayer::Hashes FlatLayer::hashesOf(const View& view, Rect area) const {
   const std::uint64_t camera = hashOf(view.toClip * view.toCamera, view.pixels);
   for (const ShapeDraw& shape : view.shapes) {
     const std::uint64_t state = hashOf(camera, hashOfState(shape));
-    const Rect visible = shape.clip ? commonPixels(area, *shape.clip) : area;
+    const Rect visible = shape.clip ? intersectInPixels(area, *shape.clip) : area;
     for (std::uint32_t i = shape.firstIndex; i < shape.firstIndex + shape.indexCount; i += 3) {
       const auto corner = [&](int number) { return view.vertices[view.indices[i + number]]; };
-      const Rect box = commonPixels(visible, paintedArea(view, i, 3));
+      const Rect box = intersectInPixels(visible, paintedArea(view, i, 3));
       if (!isEmpty(box)) add(hashOf(state, corner(0), corner(1), corner(2)), box, hashes);
     }
   }
@@ -74,7 +74,7 @@ void FlatLayer::add(std::uint64_t triangle, Rect box, Hashes& hashes) const {
 
 // Returns the tiles that meet the condition. Joins neighbouring tiles into larger rectangles.
 template <class Condition>
-std::vector<Rect> FlatLayer::tilesWith(Condition&& condition) const {
+std::vector<Rect> FlatLayer::findTiles(Condition&& condition) const {
   std::vector<Rect> merged;
   for (int y = 0; y < rows_; ++y) {
     for (int x = 0; x < columns_; ++x) {
@@ -94,7 +94,7 @@ std::vector<Rect> FlatLayer::tilesWith(Condition&& condition) const {
   return merged;
 }
 
-void FlatLayer::clearChanged() const {
+void FlatLayer::clearChangedAreas() const {
   frame_.bind();
   for (const Rect& part : changed_) screen_.clear(part, {0, 0, 0, 0}, GL_COLOR_BUFFER_BIT);
 }

@@ -16,9 +16,9 @@ class FlatLayer {
 
   // Call once per frame. Returns false if much of the view has changed: drawing it directly is then faster.
   bool update(const View& view, Rect area);
-  void clearChanged() const;  // also binds the layer's frame buffer
-  const std::vector<Rect>& changed() const { return changed_; }
-  const std::vector<Rect>& filled() const { return filled_; }
+  void clearChangedAreas() const;  // also binds the layer's frame buffer
+  const std::vector<Rect>& changedAreas() const { return changed_; }
+  const std::vector<Rect>& filledAreas() const { return filled_; }
   unsigned texture() const { return frame_.texture(); }
 
  private:
@@ -26,7 +26,7 @@ class FlatLayer {
   Hashes hashesOf(const View& view, Rect area) const;
   void add(std::uint64_t triangle, Rect box, Hashes& hashes) const;
   template <class Condition>
-  std::vector<Rect> tilesWith(Condition&& condition) const;
+  std::vector<Rect> findTiles(Condition&& condition) const;
 
   const GlScreen& screen_;
   const int columns_, rows_;

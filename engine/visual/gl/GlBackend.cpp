@@ -58,17 +58,17 @@ void GlBackend::draw(const Frame& frame) {
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);  // for premultiplied colours
   if (frame.views.empty() || !frame.views.front().clear) {
     gl.renderer->result().bind();
-    gl.screen.clear(gl.screen.all(), {0, 0, 0}, GL_COLOR_BUFFER_BIT);
+    gl.screen.clear(gl.screen.area(), {0, 0, 0}, GL_COLOR_BUFFER_BIT);
   }
   gl.renderer->draw(frame.views);
   gl.screen.show(gl.renderer->result().name());
   gl.resources.endFrame();
 }
 
-Picture GlBackend::picture() {
-  return impl_->renderer ? impl_->screen.read(impl_->renderer->result().name()) : Picture();
+Picture GlBackend::takePicture() {
+  return impl_->renderer ? impl_->screen.readPicture(impl_->renderer->result().name()) : Picture();
 }
 
-const DrawStatistics& GlBackend::lastFrame() const { return impl_->statistics; }
+const DrawStatistics& GlBackend::lastFrameStatistics() const { return impl_->statistics; }
 
 }  // namespace talvora

@@ -17,8 +17,8 @@ class GlBackend : public DrawBackend {
   ~GlBackend() override;
 
   void draw(const Frame& frame) override;
-  Picture picture() override;
-  const DrawStatistics& lastFrame() const;
+  Picture takePicture() override;
+  const DrawStatistics& lastFrameStatistics() const;
 
  private:
   struct Impl;

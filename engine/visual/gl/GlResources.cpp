@@ -20,7 +20,7 @@ struct PackedVertex {
   std::uint32_t colour;
 };
 
-std::vector<std::uint8_t> premultiplied(const Picture& picture, const Texture::Patch& part) {
+std::vector<std::uint8_t> premultipliedPixels(const Picture& picture, const Texture::Patch& part) {
   std::vector<std::uint8_t> bytes;
   bytes.reserve(std::size_t(part.width) * part.height * 4);
   for (int y = part.y; y < part.y + part.height; ++y) {
@@ -62,10 +62,10 @@ void addPieces(std::vector<GlResources::MeshBuffers::Piece>& pieces, const Mesh&
 }
 
 // Uploads the pixels in strips, because converting a large picture at once is slow.
-void copyPart(const Picture& picture, const Texture::Patch& part) {
+void uploadPixels(const Picture& picture, const Texture::Patch& part) {
   for (int y = part.y; y < part.y + part.height; y += RowsOfAStrip) {
     const int height = std::min(RowsOfAStrip, part.y + part.height - y);
-    const std::vector<std::uint8_t> bytes = premultiplied(picture, {part.x, y, part.width, height});
+    const std::vector<std::uint8_t> bytes = premultipliedPixels(picture, {part.x, y, part.width, height});
     glTexSubImage2D(GL_TEXTURE_2D, 0, part.x, y, part.width, height, GL_RGBA, GL_UNSIGNED_BYTE, bytes.data());
   }
 }
@@ -96,7 +96,7 @@ unsigned GlResources::texture(const Texture* texture) {
     glGenTextures(1, &entry.name);
     glBindTexture(GL_TEXTURE_2D, entry.name);
     upload(*texture);
-    texture->release();
+    texture->releasePixels();
   } else if (entry.patches < patches.size()) {
     glBindTexture(GL_TEXTURE_2D, entry.name);
     for (std::size_t i = entry.patches; i < patches.size(); ++i) uploadPatch(texture->picture(), patches[i]);
@@ -117,12 +117,12 @@ void GlResources::upload(const Texture& texture) {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasMipmaps ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
   // Call after setting the filters: they determine whether the driver allocates memory for mipmaps.
   glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture.width(), picture.height(), 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
-  copyPart(picture, {0, 0, picture.width(), picture.height()});
+  uploadPixels(picture, {0, 0, picture.width(), picture.height()});
   if (hasMipmaps) glGenerateMipmap(GL_TEXTURE_2D);
 }
 
 void GlResources::uploadPatch(const Picture& picture, const Texture::Patch& patch) {
-  copyPart(picture, patch);
+  uploadPixels(picture, patch);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);  // the mipmaps are out of date
 }
 
@@ -144,7 +144,7 @@ void GlResources::upload(const Mesh& mesh, MeshBuffers& buffers) {
   }
   std::vector<PackedVertex> vertices;
   vertices.reserve(mesh.vertices().size());
-  for (const MeshVertex& v : mesh.vertices()) vertices.push_back({v.position, v.normal, v.uv, packed(v.colour)});
+  for (const MeshVertex& v : mesh.vertices()) vertices.push_back({v.position, v.normal, v.uv, packColour(v.colour)});
 
   std::vector<Triangle> triangles;
   buffers.parts.clear();

@@ -38,7 +38,7 @@ void GlScreen::show(unsigned frame) const {
   glBlitFramebuffer(0, 0, width, height, 0, height, width, 0, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
-Picture GlScreen::read(unsigned frame) const {
+Picture GlScreen::readPicture(unsigned frame) const {
   Picture picture(width, height);
   glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
   glPixelStorei(GL_PACK_ALIGNMENT, 4);

@@ -14,7 +14,7 @@ struct GlScreen {
   static constexpr Mat4 FlipY{1, 0, 0, 0, 0, -1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1};
 
   int width = 0, height = 0;
-  Rect all() const { return {{0, 0}, {width, height}}; }
+  Rect area() const { return {{0, 0}, {width, height}}; }
   bool operator==(const GlScreen&) const = default;
 
   // These apply to the bound frame buffer.
@@ -24,7 +24,7 @@ struct GlScreen {
 
   void copy(unsigned fromFrame, unsigned toFrame, Rect part, unsigned buffers) const;
   void show(unsigned frame) const;  // copies it to the window
-  Picture read(unsigned frame) const;
+  Picture readPicture(unsigned frame) const;
 };
 
 }  // namespace talvora

@@ -32,13 +32,13 @@ HardwareRenderer::~HardwareRenderer() {
 
 void HardwareRenderer::draw(const std::vector<View>& views) {
   for (const View& view : views) {
-    const Rect area = commonPixels(paintedArea(view), screen_.all());
+    const Rect area = intersectInPixels(paintedArea(view), screen_.area());
     if (isEmpty(area)) continue;
-    view.meshes.empty() ? drawFlat(view, area) : drawMeshes(view, area);
+    view.meshes.empty() ? drawFlatView(view, area) : drawMeshes(view, area);
   }
 }
 
-void HardwareRenderer::drawFlat(const View& view, Rect area) {
+void HardwareRenderer::drawFlatView(const View& view, Rect area) {
   result_.bind();
   if (view.clear) screen_.clear(area, *view.clear, GL_COLOR_BUFFER_BIT);
   shapes_.draw(view, {{area}});

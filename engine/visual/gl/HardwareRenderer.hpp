@@ -22,7 +22,7 @@ class HardwareRenderer : public GlRenderer {
   static constexpr int Samples = 4;  // per pixel
   static constexpr int ShadowTexels = 1024;
 
-  void drawFlat(const View& view, Rect area);
+  void drawFlatView(const View& view, Rect area);
   void drawMeshes(const View& view, Rect area);
 
   const GlScreen& screen_;

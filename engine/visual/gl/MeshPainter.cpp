@@ -27,7 +27,7 @@ bool castsShadow(const MeshDraw& draw) {
   return draw.castsShadow && draw.material->blend == Blend::Opaque && draw.material->shader != Shader::FlatShadow;
 }
 
-Vec3 linear(Colour c) { return {c.r * c.r, c.g * c.g, c.b * c.b}; }
+Vec3 toLinear(Colour c) { return {c.r * c.r, c.g * c.g, c.b * c.b}; }
 
 Mat4 worldToShadow(const Material& material) {
   const auto flat = material.matrices.find("worldToShadow");
@@ -35,7 +35,7 @@ Mat4 worldToShadow(const Material& material) {
 }
 
 // Includes the projection to the ground if the material is a flat shadow.
-Mat4 toClipOf(const Material& material, const Mat4& worldToClip) {
+Mat4 worldToClipFor(const Material& material, const Mat4& worldToClip) {
   return material.shader == Shader::FlatShadow ? worldToClip * worldToShadow(material) : worldToClip;
 }
 
@@ -47,7 +47,7 @@ Mat4 worldToPart(const View& view, Rect part) {
          view.toCamera;
 }
 
-void setView(GlProgram& program, const View& view, const ShadowMap& shadows) {
+void setViewUniforms(GlProgram& program, const View& view, const ShadowMap& shadows) {
   const Environment& environment = view.environment;
   const float fogLength = environment.fogEnd - environment.fogStart;
   program.set("picture", 0);
@@ -56,10 +56,10 @@ void setView(GlProgram& program, const View& view, const ShadowMap& shadows) {
   program.set("worldToShadowMap", shadows.worldToTexture());
   program.set("cameraDepth", glm::row(view.toCamera, 2));
   program.set("sunDirection", glm::normalize(environment.sun.direction));
-  program.set("sunColour", linear(environment.sun.colour) * environment.sun.strength);
-  program.set("skyColour", linear(environment.sky));
-  program.set("groundColour", linear(environment.ground));
-  program.set("fogColour", linear(environment.fog));
+  program.set("sunColour", toLinear(environment.sun.colour) * environment.sun.strength);
+  program.set("skyColour", toLinear(environment.sky));
+  program.set("groundColour", toLinear(environment.ground));
+  program.set("fogColour", toLinear(environment.fog));
   program.set("fogRange", Vec2(environment.fogStart, fogLength > 0 ? 1 / fogLength : 0));
   // Reads the shadow map slightly above the surface, or the surface would cast a shadow on itself.
   program.set("shadowLift", 1.5f * shadows.texelSize());
@@ -134,7 +134,7 @@ void MeshPainter::draw(const View& view, const MeshDraws& meshes, Rect part, con
   const Mat4 toPart = worldToPart(view, part);
   MeshDraws seen;
   std::ranges::copy_if(meshes, std::back_inserter(seen), [&](const MeshDraw* draw) {
-    return isInPicture(draw->mesh->bounds(), toClipOf(*draw->material, toPart) * draw->placement);
+    return isInPicture(draw->mesh->bounds(), worldToClipFor(*draw->material, toPart) * draw->placement);
   });
 
   screen_.setViewport(view.pixels);
@@ -149,11 +149,11 @@ void MeshPainter::draw(const View& view, const MeshDraws& meshes, Rect part, con
     GlProgram& program = programFor(material, view.environment);
     if (&program != current) {
       program.use();
-      setView(program, view, shadows);
+      setViewUniforms(program, view, shadows);
       current = &program;
     }
     setMaterial(program, material);
-    batches_.draw(batch, toClipOf(material, toPart));
+    batches_.draw(batch, worldToClipFor(material, toPart));
   }
   glDepthMask(GL_TRUE);
   for (const GLenum state : {GL_CULL_FACE, GL_POLYGON_OFFSET_FILL, GL_STENCIL_TEST}) glDisable(state);

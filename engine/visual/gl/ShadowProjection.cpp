@@ -56,7 +56,7 @@ Box boundsOfView(const View& view, Heights heights, const Mat4& fromWorld) {
 }
 
 // Rounds up in steps of about 20 %, so that the map's size rarely changes while the camera zooms.
-float rounded(float length) { return std::exp2(std::ceil(std::log2(std::max(length, 0.01f)) * 4) / 4); }
+float roundUpInSteps(float length) { return std::exp2(std::ceil(std::log2(std::max(length, 0.01f)) * 4) / 4); }
 
 }  // namespace
 
@@ -64,7 +64,7 @@ Mat4 shadowProjection(const View& view, Heights heights, int texels) {
   const Mat4 toSun(glm::transpose(glm::mat3_cast(lookAlong(view.environment.sun.direction))));
   const Box scene = boundsOf(view.meshes, toSun), seen = boundsOfView(view, heights, toSun);
   const Vec2 min = glm::max(Vec2(scene.min), Vec2(seen.min)), max = glm::min(Vec2(scene.max), Vec2(seen.max));
-  const Vec2 size(rounded((max.x - min.x) * 1.05f), rounded((max.y - min.y) * 1.05f));
+  const Vec2 size(roundUpInSteps((max.x - min.x) * 1.05f), roundUpInSteps((max.y - min.y) * 1.05f));
   const Vec2 texel = size / float(texels);
   const Vec2 corner = glm::floor((min + max - size) * 0.5f / texel) * texel;
   return glm::orthoLH_NO(corner.x, corner.x + size.x, corner.y, corner.y + size.y, scene.min.z - 1, scene.max.z + 1) *

@@ -30,7 +30,7 @@ Rect opaquePart(const Mask& mask) {
 }
 
 // Returns the four rectangles that remain if `middle` is cut out of `whole`.
-std::array<Rect, 4> cutOut(Rect whole, Rect middle) {
+std::array<Rect, 4> subtractRect(Rect whole, Rect middle) {
   if (isEmpty(middle)) return {whole};
   const Vec2 from = middle.min, to = middle.max(), end = whole.max();
   return {{{whole.min, {whole.size.x, from.y - whole.min.y}},
@@ -96,10 +96,10 @@ void ShapePainter::draw(const View& view, std::span<const Rect> parts) {
   glEnable(GL_BLEND);
   for (const ShapeDraw& shape : view.shapes) {
     Rect visible = paintedArea(view, shape.firstIndex, shape.indexCount);
-    if (shape.clip) visible = commonPixels(visible, *shape.clip);
+    if (shape.clip) visible = intersectInPixels(visible, *shape.clip);
     glBindSampler(0, needsMipmaps(view, shape) ? 0 : withoutMipmaps_);
     for (const Rect& part : parts) {
-      const Rect here = commonPixels(visible, part);
+      const Rect here = intersectInPixels(visible, part);
       shape.mask ? drawMasked(view, shape, here) : drawShape(view, shape, here, false);
     }
   }
@@ -118,10 +118,10 @@ void ShapePainter::markTexturesAsUsed(const View& view) {
 // Applies the mask only where it has an effect, because masked pixels take twice as long in software.
 void ShapePainter::drawMasked(const View& view, const ShapeDraw& shape, Rect visible) {
   const Mask& mask = *shape.mask;
-  if (!mask.hole) visible = commonPixels(visible, mask.area);
-  const Rect middle = commonPixels(visible, mask.hole ? mask.area : opaquePart(mask));
+  if (!mask.hole) visible = intersectInPixels(visible, mask.area);
+  const Rect middle = intersectInPixels(visible, mask.hole ? mask.area : opaquePart(mask));
   drawShape(view, shape, middle, mask.hole);
-  for (const Rect& side : cutOut(visible, middle)) drawShape(view, shape, side, !mask.hole);
+  for (const Rect& side : subtractRect(visible, middle)) drawShape(view, shape, side, !mask.hole);
 }
 
 void ShapePainter::drawShape(const View& view, const ShapeDraw& shape, Rect part, bool masked) {
@@ -149,18 +149,18 @@ void ShapePainter::drawShape(const View& view, const ShapeDraw& shape, Rect part
 
 void ShapePainter::drawLayer(unsigned texture, std::span<const Rect> parts, float opacity) {
   View view;
-  const Vec2 screen = screen_.all().size;
+  const Vec2 screen = screen_.area().size;
   for (const Rect& part : parts) {
     ShapeVertex corners[4];
     for (int i = 0; i < 4; ++i) {
       const Vec2 place = (part.min + part.size * Vec2(i & 1, i >> 1)) / screen;
-      corners[i] = {Vec3(place * 2.0f - 1.0f, 0), {place.x, 1 - place.y}, packed({opacity, opacity, opacity, 1})};
+      corners[i] = {Vec3(place * 2.0f - 1.0f, 0), {place.x, 1 - place.y}, packColour({opacity, opacity, opacity, 1})};
     }
     view.addQuad({}, corners);
   }
   upload(view.vertices, view.indices);
-  screen_.setViewport(screen_.all());
-  screen_.setScissor(screen_.all());
+  screen_.setViewport(screen_.area());
+  screen_.setScissor(screen_.area());
   glDisable(GL_DEPTH_TEST);
   glEnable(GL_BLEND);
   GlProgram& program = this->program(false);

@@ -21,28 +21,28 @@ SoftwareRenderer::SoftwareRenderer(const GlScreen& screen, MeshPainter& meshes, 
 void SoftwareRenderer::draw(const std::vector<View>& views) {
   std::size_t flatViews = 0;
   for (const View& view : views) {
-    const Rect area = commonPixels(paintedArea(view), screen_.all());
+    const Rect area = intersectInPixels(paintedArea(view), screen_.area());
     if (isEmpty(area)) continue;
     if (view.meshes.empty()) {
       if (flatViews == flatLayers_.size()) flatLayers_.push_back(std::make_unique<FlatLayer>(screen_, depth_));
-      drawFlat(view, area, *flatLayers_[flatViews++]);
+      drawFlatView(view, area, *flatLayers_[flatViews++]);
     } else {
-      view.hidesAllBelow() ? drawWorld(view, area) : drawTransparent(view, area);
+      view.hidesAllBelow() ? drawWorld(view, area) : drawTransparentView(view, area);
     }
   }
   flatLayers_.resize(flatViews);  // frees unused layers, which are as large as the screen
 }
 
 // Draws only the changed parts, unless much of the view has changed.
-void SoftwareRenderer::drawFlat(const View& view, Rect area, FlatLayer& layer) {
+void SoftwareRenderer::drawFlatView(const View& view, Rect area, FlatLayer& layer) {
   const bool isCached = layer.update(view, area);
   if (isCached) {
-    layer.clearChanged();
-    shapes_.draw(view, layer.changed());
+    layer.clearChangedAreas();
+    shapes_.draw(view, layer.changedAreas());
   }
   result_.bind();
   if (view.clear) screen_.clear(area, *view.clear, GL_COLOR_BUFFER_BIT);
-  isCached ? shapes_.drawLayer(layer.texture(), layer.filled(), 1) : shapes_.draw(view, {{area}});
+  isCached ? shapes_.drawLayer(layer.texture(), layer.filledAreas(), 1) : shapes_.draw(view, {{area}});
 }
 
 void SoftwareRenderer::drawWorld(const View& view, Rect area) {
@@ -54,12 +54,12 @@ void SoftwareRenderer::drawWorld(const View& view, Rect area) {
   if (still_.stillMeshes().empty())  // for example while the camera moves
     meshes_.drawScene(view, still_.otherMeshes(), result_.name(), area, shadows_);
   else
-    drawOverStill(view, area);
+    drawOverStillMeshes(view, area);
   shapes_.draw(view, {{area}});
 }
 
 // Copies the picture of the still meshes from the cache and draws the other meshes over it.
-void SoftwareRenderer::drawOverStill(const View& view, Rect area) {
+void SoftwareRenderer::drawOverStillMeshes(const View& view, Rect area) {
   screen_.copy(still_.frame().name(), result_.name(), area,
                GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
   std::vector<Rect> shadowed;
@@ -77,7 +77,7 @@ void SoftwareRenderer::drawOverStill(const View& view, Rect area) {
 }
 
 // Draws a view that doesn't hide everything below it, such as a 3D model in the UI.
-void SoftwareRenderer::drawTransparent(const View& view, Rect area) {
+void SoftwareRenderer::drawTransparentView(const View& view, Rect area) {
   meshes_.fitShadowMap(view, shadows_);
   meshes_.drawScene(view, allMeshes(view), layer_.name(), area, shadows_);
   shapes_.draw(view, {{area}});

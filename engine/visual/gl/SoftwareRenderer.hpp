@@ -23,10 +23,10 @@ class SoftwareRenderer : public GlRenderer {
  private:
   static constexpr int ShadowTexels = 512;
 
-  void drawFlat(const View& view, Rect area, FlatLayer& layer);
+  void drawFlatView(const View& view, Rect area, FlatLayer& layer);
   void drawWorld(const View& view, Rect area);
-  void drawOverStill(const View& view, Rect area);
-  void drawTransparent(const View& view, Rect area);
+  void drawOverStillMeshes(const View& view, Rect area);
+  void drawTransparentView(const View& view, Rect area);
 
   const GlScreen& screen_;
   MeshPainter& meshes_;

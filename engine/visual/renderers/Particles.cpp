@@ -123,7 +123,7 @@ void Particles::draw(ViewContext& context) const {
     const Particle& particle = *shape;
     const float t = std::max(particle.age / particle.lifetime - steady, 0.0f) / (1 - steady);
     const Colour c = lerp(colour, endColour, t);
-    const std::uint32_t mixed = packed({c.r * all.r, c.g * all.g, c.b * all.b, c.a * all.a});
+    const std::uint32_t mixed = packColour({c.r * all.r, c.g * all.g, c.b * all.b, c.a * all.a});
     const float half = particle.size * lerp(1.0f, endSize, t) * 0.5f, turn = glm::radians(particle.angle);
     const Vec3 x = (context.right * std::cos(turn) + context.up * std::sin(turn)) * half * aspect;
     const Vec3 y = (context.up * std::cos(turn) - context.right * std::sin(turn)) * half;

@@ -16,7 +16,7 @@ void addRibbon(View& view, const ShapeDraw& state, Rect uv, const std::vector<Ri
     const Vec3 across = glm::cross(way, viewDirection);
     if (glm::dot(across, across) > 1e-12f) side = glm::normalize(across);
     const Vec3 half = side * point.width * 0.5f;
-    const std::uint32_t colour = packed(point.colour);
+    const std::uint32_t colour = packColour(point.colour);
     const float u = uv.min.x + uv.size.x * point.along;
     vertices.push_back({point.position - half, {u, uv.min.y}, colour});
     vertices.push_back({point.position + half, {u, uv.max().y}, colour});

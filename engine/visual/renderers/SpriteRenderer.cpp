@@ -29,7 +29,7 @@ void SpriteRenderer::draw(ViewContext& context) const {
   if (!context.sees(origin, glm::length(x) + glm::length(y))) return;
 
   const Colour all = tint();
-  const std::uint32_t mixed = packed({colour.r * all.r, colour.g * all.g, colour.b * all.b, colour.a * all.a});
+  const std::uint32_t mixed = packColour({colour.r * all.r, colour.g * all.g, colour.b * all.b, colour.a * all.a});
   const Vec3 corner = origin - x * pivot.x - y * pivot.y;
   Rect uv = sprite.uv();
   if (flipped) uv = {{uv.max().x, uv.min.y}, {-uv.size.x, uv.size.y}};

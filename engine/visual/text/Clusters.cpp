@@ -9,11 +9,11 @@ namespace {
 constexpr char32_t Joiner = 0x200d, EmptyBraille = 0x2800;
 constexpr std::string_view KeycapMarks = "\uFE0F\u20E3";
 
-bool has(char32_t c, UProperty property) { return u_hasBinaryProperty(static_cast<UChar32>(c), property); }
-bool isFlagLetter(char32_t c) { return has(c, UCHAR_REGIONAL_INDICATOR); }
+bool hasProperty(char32_t c, UProperty property) { return u_hasBinaryProperty(static_cast<UChar32>(c), property); }
+bool isFlagLetter(char32_t c) { return hasProperty(c, UCHAR_REGIONAL_INDICATOR); }
 
 // True for characters that belong to the previous letter, such as accents.
-bool extends(char32_t c) {
+bool extendsCluster(char32_t c) {
   const int part = u_getIntPropertyValue(static_cast<UChar32>(c), UCHAR_GRAPHEME_CLUSTER_BREAK);
   return part == U_GCB_EXTEND || part == U_GCB_SPACING_MARK || part == U_GCB_ZWJ;
 }
@@ -47,8 +47,8 @@ std::string_view firstCluster(std::string_view text) {
   for (int count = 1; end < text.size(); ++count) {
     const char32_t next = firstCodePoint(text.substr(end), length);
     const bool isFlag = startsFlag && count == 1 && isFlagLetter(next);
-    const bool isJoined = before == Joiner && has(next, UCHAR_EXTENDED_PICTOGRAPHIC);
-    if (!isFlag && !isJoined && !extends(next)) break;
+    const bool isJoined = before == Joiner && hasProperty(next, UCHAR_EXTENDED_PICTOGRAPHIC);
+    if (!isFlag && !isJoined && !extendsCluster(next)) break;
     before = next;
     end += length;
   }
@@ -66,12 +66,13 @@ bool isVisible(std::string_view cluster) {
   for (bool isEmoji = false; !cluster.empty(); cluster.remove_prefix(length)) {
     const char32_t c = firstCodePoint(cluster, length);
     const std::string_view rest = cluster.substr(length);
-    const bool isKeycap = has(c, UCHAR_EMOJI) && rest == KeycapMarks;  // digits are only emojis if these marks follow
-    isEmoji = isEmoji || isKeycap || has(c, UCHAR_EXTENDED_PICTOGRAPHIC);
+    const bool isKeycap =
+        hasProperty(c, UCHAR_EMOJI) && rest == KeycapMarks;  // digits are only emojis if these marks follow
+    isEmoji = isEmoji || isKeycap || hasProperty(c, UCHAR_EXTENDED_PICTOGRAPHIC);
     const bool isSpace =
         c == EmptyBraille || (U_GET_GC_MASK(static_cast<UChar32>(c)) & (U_GC_Z_MASK | U_GC_CC_MASK)) != 0;
     const bool shapesEmoji = isEmoji && !(c == Joiner && rest.empty());
-    if (!shapesEmoji && (isSpace || has(c, UCHAR_DEFAULT_IGNORABLE_CODE_POINT))) return false;
+    if (!shapesEmoji && (isSpace || hasProperty(c, UCHAR_DEFAULT_IGNORABLE_CODE_POINT))) return false;
   }
   return true;
 }
@@ -82,7 +83,7 @@ bool isBlank(std::string_view text) {
   return true;
 }
 
-std::string composed(std::string_view text) {
+std::string normaliseUnicode(std::string_view text) {
   std::string result;
   icu::StringByteSink<std::string> sink(&result);
   UErrorCode status = U_ZERO_ERROR;

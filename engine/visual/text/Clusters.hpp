@@ -16,6 +16,6 @@ char32_t firstCodePoint(std::string_view text, std::size_t& length);
 bool isVisible(std::string_view cluster);
 bool isBlank(std::string_view text);  // true if no character is visible
 // Combines letters with their accents (Unicode NFC), so that strings that look the same are equal.
-std::string composed(std::string_view text);
+std::string normaliseUnicode(std::string_view text);
 
 }  // namespace talvora

@@ -39,11 +39,11 @@ constexpr std::array<FaceFile, FaceKinds> FaceFiles{{
 
 // The rounded fonts have no bold style. Their bold letters are widened on each side by this share of the font size.
 constexpr float Thickening = 0.02f;
-bool isRound(int kind) { return kind == Round || kind == Korean; }
+bool isRoundFont(int kind) { return kind == Round || kind == Korean; }
 bool isHangul(char32_t code) { return (code >= 0xac00 && code <= 0xd7a3) || (code >= 0x3131 && code <= 0x318e); }
 
 // Returns "8" for any digit: all digits get the same width, or clocks and counters would jitter.
-std::string_view evenDigit(std::string_view cluster) {
+std::string_view clusterToMeasure(std::string_view cluster) {
   return cluster.size() == 1 && cluster[0] >= '0' && cluster[0] <= '9' ? "8" : cluster;
 }
 
@@ -120,12 +120,12 @@ struct Font::Impl {
   };
 
   TTF_Font* face(int kind, bool bold, bool measuring);
-  int kindFor(std::string_view cluster);
+  int findFaceKind(std::string_view cluster);
   float advance(std::string_view cluster, int kind, bool bold);
   Drawn draw(std::string_view cluster, bool bold, int size, int outline);
   Drawn drawStroked(std::string_view cluster, int kind, bool bold, int size, int outline);
-  static Drawn widened(const Drawn& letter, Drawn wider, float share);
-  Sprite place(const Picture& picture);
+  static Drawn blendWithOutline(const Drawn& letter, Drawn wider, float share);
+  Sprite addToPage(const Picture& picture);
 
   std::unordered_map<int, Face> faces;
   std::unordered_map<std::string, Glyph> glyphs;
@@ -144,7 +144,7 @@ TTF_Font* Font::Impl::face(int kind, bool bold, bool measuring) {
   return known->second.get();
 }
 
-int Font::Impl::kindFor(std::string_view cluster) {
+int Font::Impl::findFaceKind(std::string_view cluster) {
   std::size_t length = 0;
   const char32_t code = firstCodePoint(cluster, length);
   const bool wantsColour = code >= 0x1f000 || cluster.find("\xef\xb8\x8f") != std::string_view::npos;
@@ -164,7 +164,7 @@ int Font::Impl::kindFor(std::string_view cluster) {
 }
 
 // Blends a letter with a wider outline of itself. This makes it bolder by a fraction of a pixel and keeps it sharp.
-Font::Impl::Drawn Font::Impl::widened(const Drawn& letter, Drawn wider, float share) {
+Font::Impl::Drawn Font::Impl::blendWithOutline(const Drawn& letter, Drawn wider, float share) {
   if (letter.picture.empty()) return letter;
   const int left = int(letter.offset.x - wider.offset.x),
             top = int(wider.offset.y - letter.offset.y) + wider.picture.height() - letter.picture.height();
@@ -194,11 +194,11 @@ float Font::Impl::advance(std::string_view cluster, int kind, bool bold) {
 }
 
 Font::Impl::Drawn Font::Impl::draw(std::string_view cluster, bool bold, int size, int outline) {
-  const int kind = kindFor(cluster);
+  const int kind = findFaceKind(cluster);
   Drawn drawn = drawStroked(cluster, kind, bold, size, outline);
-  for (float growth = bold && isRound(kind) ? Thickening * float(size) : 0; growth > 0; --growth)
-    drawn = widened(drawn, drawStroked(cluster, kind, bold, size, ++outline), std::min(growth, 1.0f));
-  if (const std::string_view even = evenDigit(cluster); even != cluster)
+  for (float growth = bold && isRoundFont(kind) ? Thickening * float(size) : 0; growth > 0; --growth)
+    drawn = blendWithOutline(drawn, drawStroked(cluster, kind, bold, size, ++outline), std::min(growth, 1.0f));
+  if (const std::string_view even = clusterToMeasure(cluster); even != cluster)
     drawn.offset.x += std::round((advance(even, kind, bold) - advance(cluster, kind, bold)) * float(size) / 2);
   return drawn;
 }
@@ -232,7 +232,7 @@ Font::Impl::Drawn Font::Impl::drawStroked(std::string_view cluster, int kind, bo
   return {std::move(ink.picture), offset};
 }
 
-Sprite Font::Impl::place(const Picture& picture) {
+Sprite Font::Impl::addToPage(const Picture& picture) {
   const int width = picture.width() + 2, height = picture.height() + 2;  // a margin around each glyph
   if (width > PageSize || height > PageSize) return Sprite(std::make_shared<Texture>(picture));
   const auto fits = [&](Page& page) {
@@ -252,7 +252,7 @@ Sprite Font::Impl::place(const Picture& picture) {
     pages.push_back({std::make_shared<Texture>(Picture(PageSize, PageSize, {1, 1, 1, 0}))});
   }
   Page& page = pages.back();
-  page.texture->put(picture, page.x, page.y);
+  page.texture->paste(picture, page.x, page.y);
   const Rect region{Vec2(page.x, page.y), Vec2(picture.width(), picture.height())};
   page.x += width;
   page.rowHeight = std::max(page.rowHeight, height);
@@ -289,8 +289,8 @@ float Font::advance(std::string_view cluster, bool bold) {
   const auto known = impl_->advances.find(key);
   if (known != impl_->advances.end()) return known->second;
 
-  const int kind = impl_->kindFor(cluster);
-  return impl_->advances[key] = kind == Emoji ? 1.25f : impl_->advance(evenDigit(cluster), kind, bold);
+  const int kind = impl_->findFaceKind(cluster);
+  return impl_->advances[key] = kind == Emoji ? 1.25f : impl_->advance(clusterToMeasure(cluster), kind, bold);
 }
 
 Glyph Font::glyph(std::string_view cluster, bool bold, int pixelSize, int outline) {
@@ -300,8 +300,8 @@ Glyph Font::glyph(std::string_view cluster, bool bold, int pixelSize, int outlin
   if (known != impl_->glyphs.end()) return known->second;
 
   const Impl::Drawn drawn = impl_->draw(cluster, bold, pixelSize, outline);
-  Glyph glyph{.offset = drawn.offset, .coloured = impl_->kindFor(cluster) == Emoji};
-  if (!drawn.picture.empty()) glyph.sprite = impl_->place(drawn.picture);
+  Glyph glyph{.offset = drawn.offset, .coloured = impl_->findFaceKind(cluster) == Emoji};
+  if (!drawn.picture.empty()) glyph.sprite = impl_->addToPage(drawn.picture);
   return impl_->glyphs[key] = glyph;
 }
 

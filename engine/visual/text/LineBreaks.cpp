@@ -30,7 +30,7 @@ constexpr std::string_view ThaiWords[] = {
 };
 
 // Returns for each byte of the text whether a line break there would split one of ThaiWords.
-std::vector<bool> insideWords(std::string_view text) {
+std::vector<bool> findBreaksInsideThaiWords(std::string_view text) {
   constexpr std::size_t ThaiLetter = 3;  // bytes; ICU sometimes breaks one letter before the word
   std::vector<bool> inside(text.size());
   for (const std::string_view word : ThaiWords) {
@@ -43,7 +43,7 @@ std::vector<bool> insideWords(std::string_view text) {
 }
 
 bool isHiragana(char32_t c) { return (c >= U'ぁ' && c <= U'ゖ') || c == U'ー'; }
-bool isOfOtherWords(char32_t c) {  // katakana, kanji, Latin letters and digits
+bool isNonHiraganaLetter(char32_t c) {  // katakana, kanji, Latin letters and digits
   return (c >= U'ァ' && c <= U'ヿ') || (c >= U'一' && c <= U'鿿') || c == U'々' || (c < 128 && std::isalnum(int(c)));
 }
 
@@ -57,15 +57,15 @@ bool endsPhrase(std::u32string_view phrase, char32_t next) {
   const char32_t last = phrase.back();
   if (!isHiragana(next) && (last == U'お' || last == U'ご')) return false;  // polite prefixes
   if (phrase.size() > Longest) return true;
-  if (!isHiragana(last)) return !isOfOtherWords(last) && !(last == U'」' && isHiragana(next));
+  if (!isHiragana(last)) return !isNonHiraganaLetter(last) && !(last == U'」' && isHiragana(next));
   if (!isHiragana(next)) return true;
   const auto word = std::find_if_not(phrase.rbegin(), phrase.rend(), isHiragana);
   return word != phrase.rend() && std::ranges::count(Particles, phrase.substr(std::size_t(phrase.rend() - word))) > 0;
 }
 
-void keepJapaneseWords(const std::u32string& text, std::vector<bool>& starts) {
+void adjustJapaneseBreaks(const std::u32string& text, std::vector<bool>& starts) {
   for (std::size_t first = 0, i = 1; i < text.size(); ++i) {
-    const bool isBehindObject = text[i - 1] == U'を' && i > 1 && (isHiragana(text[i]) || isOfOtherWords(text[i]));
+    const bool isBehindObject = text[i - 1] == U'を' && i > 1 && (isHiragana(text[i]) || isNonHiraganaLetter(text[i]));
     starts[i] =
         isBehindObject || (starts[i] && endsPhrase(std::u32string_view(text).substr(first, i - first), text[i]));
     if (starts[i]) first = i;
@@ -73,7 +73,7 @@ void keepJapaneseWords(const std::u32string& text, std::vector<bool>& starts) {
 }
 
 // Keeps Chinese particles with the previous word, and units with their number: 我的, 每種, 14 金幣.
-void keepChineseWords(const std::u32string& text, std::vector<bool>& starts) {
+void adjustChineseBreaks(const std::u32string& text, std::vector<bool>& starts) {
   constexpr std::u32string_view TakenApart[] = {
       U"市集", U"工坊", U"寶寶", U"獅鷲",   U"大鵝",   U"星塵",   U"莓果",   U"榛果",   U"盤子",   U"林登",
       U"撲撲", U"撿寶", U"集露", U"苔蘚谷", U"陽光谷", U"公會戰", U"經驗值", U"生命值", U"星星瓶", U"石拱門",
@@ -95,7 +95,7 @@ void keepChineseWords(const std::u32string& text, std::vector<bool>& starts) {
 
 }  // namespace
 
-std::vector<bool> lineStarts(const std::vector<TextLayout::Letter>& letters) {
+std::vector<bool> findLineStarts(const std::vector<TextLayout::Letter>& letters) {
   std::string text;
   for (const TextLayout::Letter& letter : letters) text += letter.cluster;
 
@@ -112,7 +112,7 @@ std::vector<bool> lineStarts(const std::vector<TextLayout::Letter>& letters) {
     return starts;
   }
 
-  const std::vector<bool> inside = insideWords(text);
+  const std::vector<bool> inside = findBreaksInsideThaiWords(text);
   std::u32string signs;
   std::size_t offset = 0;
   for (std::size_t i = 0; i < letters.size(); ++i) {
@@ -122,11 +122,11 @@ std::vector<bool> lineStarts(const std::vector<TextLayout::Letter>& letters) {
     signs += firstCodePoint(letters[i].cluster, length);
   }
   utext_close(&source);
-  std::ranges::any_of(signs, isHiragana) ? keepJapaneseWords(signs, starts) : keepChineseWords(signs, starts);
+  std::ranges::any_of(signs, isHiragana) ? adjustJapaneseBreaks(signs, starts) : adjustChineseBreaks(signs, starts);
   return starts;
 }
 
-std::vector<bool> phraseStarts(const std::vector<TextLayout::Letter>& letters, std::vector<bool> starts) {
+std::vector<bool> findPhraseStarts(const std::vector<TextLayout::Letter>& letters, std::vector<bool> starts) {
   const auto sign = [&](std::size_t i) {
     std::size_t length = 0;
     return firstCodePoint(letters[i].cluster, length);

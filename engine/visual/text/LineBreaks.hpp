@@ -9,10 +9,10 @@ namespace talvora {
 
 // Returns for each letter whether a line may start with it: after spaces, between Thai words, and between the phrases
 // of Chinese and Japanese.
-std::vector<bool> lineStarts(const std::vector<TextLayout::Letter>& letters);
+std::vector<bool> findLineStarts(const std::vector<TextLayout::Letter>& letters);
 
 // Returns the line starts that begin a phrase: those after a punctuation mark or, in Thai, after a space.
-std::vector<bool> phraseStarts(const std::vector<TextLayout::Letter>& letters, std::vector<bool> starts);
+std::vector<bool> findPhraseStarts(const std::vector<TextLayout::Letter>& letters, std::vector<bool> starts);
 
 // True for characters that must never start a line, such as full stops.
 bool mustNotStartLine(std::string_view cluster);

@@ -18,9 +18,9 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, Vec2 box)
     : style_(style), letters_(lettersOf(text, style)), length_(text.size()) {
   float width = 0;
   for (const Letter& letter : letters_) width += letter.advance;
-  if (style.wraps && box.x > 0 && width > box.x) starts_ = lineStarts(letters_);
-  if (style.bestFitFrom > 0 && style.bestFitFrom < style.size) fit(box);
-  place(style.align == TextAlign::Centre ? balancedLines(box.x) : breakLines(box.x), box);
+  if (style.wraps && box.x > 0 && width > box.x) starts_ = findLineStarts(letters_);
+  if (style.bestFitFrom > 0 && style.bestFitFrom < style.size) shrinkToFit(box);
+  placeLetters(style.align == TextAlign::Centre ? breakIntoBalancedLines(box.x) : breakLines(box.x), box);
 }
 
 Vec2 TextLayout::measure(std::string_view text, const TextStyle& style, float width) {
@@ -75,10 +75,10 @@ bool TextLayout::breaksBetweenWords(const std::vector<Line>& lines) const {
 
 // Breaks the text into the minimum number of lines, but makes them equally long: a single word on the last line looks
 // odd if the text is centred. Prefers breaks between phrases, unless a line would become very short.
-std::vector<TextLayout::Line> TextLayout::balancedLines(float width) {
+std::vector<TextLayout::Line> TextLayout::breakIntoBalancedLines(float width) {
   std::vector<Line> lines = breakLines(width);
   if (lines.size() < 2 || starts_.empty() || !breaksBetweenWords(lines)) return lines;
-  std::vector<bool> words = std::exchange(starts_, phraseStarts(letters_, starts_));
+  std::vector<bool> words = std::exchange(starts_, findPhraseStarts(letters_, starts_));
   std::vector<Line> phrases = breakLines(width);
   if (phrases.size() == lines.size() && breaksBetweenWords(phrases)) {
     phrases = breakEvenly(std::move(phrases), width);
@@ -101,7 +101,7 @@ std::vector<TextLayout::Line> TextLayout::breakEvenly(std::vector<Line> lines, f
   return lines;
 }
 
-void TextLayout::place(const std::vector<Line>& lines, Vec2 box) {
+void TextLayout::placeLetters(const std::vector<Line>& lines, Vec2 box) {
   size_ = {0, 0};
   lines_ = int(lines.size());
   for (const Line& line : lines) {
@@ -133,9 +133,9 @@ void TextLayout::scale(float factor) {
   fit_ *= factor;
 }
 
-void TextLayout::fit(Vec2 box) {
+void TextLayout::shrinkToFit(Vec2 box) {
   const auto fits = [&] {
-    place(breakLines(box.x), box);
+    placeLetters(breakLines(box.x), box);
     return (box.x <= 0 || size_.x <= box.x + 0.5f) && (box.y <= 0 || size_.y <= box.y + 0.5f);
   };
   if (fits()) return;
@@ -148,7 +148,7 @@ void TextLayout::fit(Vec2 box) {
   scale(low / fit_);
 }
 
-Vec2 TextLayout::caret(std::size_t index) const {
+Vec2 TextLayout::caretPosition(std::size_t index) const {
   const auto letter = std::find_if(letters_.begin(), letters_.end(), [&](const Letter& l) { return l.index >= index; });
   return letter == letters_.end() ? end_ : letter->pen;
 }

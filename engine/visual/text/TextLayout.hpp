@@ -49,11 +49,11 @@ class TextLayout {
   const TextStyle& style() const { return style_; }
   const std::vector<Letter>& letters() const { return letters_; }
   Vec2 size() const { return size_; }  // of the text, not of the box
-  int lines() const { return lines_; }
+  int lineCount() const { return lines_; }
   float fontSize() const { return style_.size * fit_; }  // after shrinking to fit the box
 
   // Convert between the index of a byte in the text and the position of the caret in front of it.
-  Vec2 caret(std::size_t index) const;
+  Vec2 caretPosition(std::size_t index) const;
   std::size_t indexAt(Vec2 point) const;
 
  private:
@@ -62,11 +62,11 @@ class TextLayout {
     float width, size;
   };
   std::vector<Line> breakLines(float width) const;
-  std::vector<Line> balancedLines(float width);
+  std::vector<Line> breakIntoBalancedLines(float width);
   std::vector<Line> breakEvenly(std::vector<Line> lines, float width) const;
   bool breaksBetweenWords(const std::vector<Line>& lines) const;
-  void place(const std::vector<Line>& lines, Vec2 box);
-  void fit(Vec2 box);
+  void placeLetters(const std::vector<Line>& lines, Vec2 box);
+  void shrinkToFit(Vec2 box);
   void scale(float factor);
 
   TextStyle style_;

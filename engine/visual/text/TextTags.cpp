@@ -17,7 +17,7 @@ class TagReader {
   bool bold() const { return bolds_ > 0; }
 
   // Applies the tag at the start of the text. Returns its length, or 0 if there is none.
-  std::size_t read(std::string_view text) {
+  std::size_t readTag(std::string_view text) {
     const std::size_t end = text.find('>');
     if (!text.starts_with('<') || end == std::string_view::npos) return 0;
     return apply(text.substr(1, end - 1)) ? end + 1 : 0;
@@ -59,7 +59,7 @@ std::vector<TextLayout::Letter> lettersOf(std::string_view text, const TextStyle
   std::vector<TextLayout::Letter> letters;
   TagReader tags(style);
   for (std::size_t index = 0; index < text.size();) {
-    if (const std::size_t tag = style.tags ? tags.read(text.substr(index)) : 0) {
+    if (const std::size_t tag = style.tags ? tags.readTag(text.substr(index)) : 0) {
       index += tag;
       continue;
     }
@@ -73,11 +73,11 @@ std::vector<TextLayout::Letter> lettersOf(std::string_view text, const TextStyle
   return letters;
 }
 
-std::string withoutTags(std::string_view text) {
+std::string removeTags(std::string_view text) {
   std::string plain;
   TagReader tags{TextStyle()};
   while (!text.empty()) {
-    const std::size_t tag = tags.read(text);
+    const std::size_t tag = tags.readTag(text);
     if (tag == 0) plain += text.front();
     text.remove_prefix(std::max<std::size_t>(tag, 1));
   }

@@ -7,6 +7,6 @@ namespace talvora {
 // Splits a text into letters and applies its tags. Unknown tags remain as text.
 std::vector<TextLayout::Letter> lettersOf(std::string_view text, const TextStyle& style);
 
-std::string withoutTags(std::string_view text);
+std::string removeTags(std::string_view text);
 
 }  // namespace talvora

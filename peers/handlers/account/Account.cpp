@@ -9,7 +9,7 @@
 namespace talvora {
 namespace {
 
-int Small(char letter) { return letter >= 'A' && letter <= 'Z' ? letter - 'A' + 'a' : letter; }
+int ToLowerAscii(char letter) { return letter >= 'A' && letter <= 'Z' ? letter - 'A' + 'a' : letter; }
 
 }  // namespace
 
@@ -19,22 +19,23 @@ std::size_t Account::Language() const {
 }
 
 void SetNickname(Session& session, const std::string& typed) {
-  const std::string name = composed(typed);
+  const std::string name = normaliseUnicode(typed);
   if (!IsNickname(name)) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "the nickname is invalid");
-  for (const std::int64_t member : session.MembersWith<Account>()) {
-    const bool isTaken = member != session.MemberId && composed(session.StateOf<Account>(member).Nickname) == name;
+  for (const std::int64_t member : session.FindMembersWithState<Account>()) {
+    const bool isTaken =
+        member != session.MemberId && normaliseUnicode(session.StateOf<Account>(member).Nickname) == name;
     if (isTaken) throw Refusal(NetworkResultCode::DUPLICATE_REQUEST, "another player has this name");
   }
   session.State<Account>().Nickname = name;
 }
 
 bool IsSameName(std::string_view name, std::string_view other) {
-  return std::ranges::equal(composed(name), composed(other), {}, Small, Small);
+  return std::ranges::equal(normaliseUnicode(name), normaliseUnicode(other), {}, ToLowerAscii, ToLowerAscii);
 }
 
 bool NameContains(std::string_view name, std::string_view keyword) {
-  const std::string whole = composed(name), part = composed(keyword);
-  return !std::ranges::search(whole, part, {}, Small, Small).empty();
+  const std::string whole = normaliseUnicode(name), part = normaliseUnicode(keyword);
+  return !std::ranges::search(whole, part, {}, ToLowerAscii, ToLowerAscii).empty();
 }
 
 }  // namespace talvora

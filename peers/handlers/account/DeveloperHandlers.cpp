@@ -21,7 +21,7 @@ void RunCommand(ActingPlayer& player, const CheatCommandRequest& request, CheatC
   player.AddCart(*cartId);
 }
 
-void AnswerGoods(ActingPlayer& player, const GetUserDataRequest&, GetUserDataResponse& answer) {
+void GetUserData(ActingPlayer& player, const GetUserDataRequest&, GetUserDataResponse& answer) {
   const UserDataResponse& user = player.Record.User;
   answer.MemberNo = user.MemberNo;
   answer.Level = user.Level;
@@ -30,7 +30,7 @@ void AnswerGoods(ActingPlayer& player, const GetUserDataRequest&, GetUserDataRes
   answer.Gem = user.Gem;
   answer.BottleExp = user.BottleExp;
   answer.FriendPoint = user.FriendPoint;
-  answer.Nickname = player.In.State<Account>().Nickname;
+  answer.Nickname = player.Session.State<Account>().Nickname;
 }
 
 void AddItems(ActingPlayer& player, const ItemAddRequest& request, ItemAddResponse& answer) {
@@ -63,7 +63,7 @@ void AddDeveloperHandlers(PlayerHandlers& handlers, bool servesDevelopers) {
           run(player, request, answer);
         });
       };
-  handlers.On<GetUserDataRequest>(AnswerGoods);
+  handlers.On<GetUserDataRequest>(GetUserData);
   forDevelopers(RunCommand);
   forDevelopers(AddItems);
   forDevelopers(AddPiggies);

@@ -20,7 +20,7 @@ namespace {
 constexpr const char* OnlyVersion = "default";
 
 // Returns the request that downloads a table. The field "Data" of its response contains the table.
-const XDR::MessageType& DownloadOf(const XDR::MessageType& list) {
+const XDR::MessageType& FindDownloadRequest(const XDR::MessageType& list) {
   for (const XDR::MessageType* type : XDR::AllMessageTypes()) {
     if (!type->Response) continue;
     const MessagePtr answer = type->Response->Create();
@@ -30,8 +30,8 @@ const XDR::MessageType& DownloadOf(const XDR::MessageType& list) {
   throw std::logic_error("no request downloads " + std::string(list.ClassName));
 }
 
-void HandleDownload(GameServer& server, const XDR::IMessage& table) {
-  const XDR::MessageType& request = DownloadOf(table.GetMessageType());
+void AddDownloadHandler(GameServer& server, const XDR::IMessage& table) {
+  const XDR::MessageType& request = FindDownloadRequest(table.GetMessageType());
   const MessagePtr answer = request.Response->Create();
   if (auto version = XDR::FindField(*answer, "Version")) version->SetText(OnlyVersion);
   XDR::Writer content, whole;
@@ -39,15 +39,15 @@ void HandleDownload(GameServer& server, const XDR::IMessage& table) {
   XDR::Reader reader(content.Bytes());
   XDR::FindField(*answer, "Data")->Record().LoadFields(reader);
   answer->SaveFields(whole);
-  server.HandleType(request, [fields = BytesOf(whole)](Session&, const XDR::IMessage&, XDR::IMessage& answer) {
+  server.RegisterHandler(request, [fields = CopyBytes(whole)](Session&, const XDR::IMessage&, XDR::IMessage& answer) {
     XDR::Reader reader(fields);
     answer.LoadFields(reader);
   });
 }
 
 // Returns the keys for which the client's checksum is outdated.
-std::vector<std::int32_t> Stale(const XDR::Map<std::int32_t, std::string>& theirs,
-                                const std::map<std::int32_t, std::string>& ours) {
+std::vector<std::int32_t> FindOutdatedKeys(const XDR::Map<std::int32_t, std::string>& theirs,
+                                           const std::map<std::int32_t, std::string>& ours) {
   std::vector<std::int32_t> stale;
   for (const auto& [key, checksum] : theirs) {
     const auto found = ours.find(key);
@@ -61,7 +61,7 @@ std::vector<std::int32_t> Stale(const XDR::Map<std::int32_t, std::string>& their
 void AddMasterDataHandlers(GameServer& server, const HandlerContext& context) {
   const auto world = context.World;
   const auto versions = context.Versions;
-  for (const std::string& name : world->tableNames()) HandleDownload(server, *world->table(name));
+  for (const std::string& name : world->tableNames()) AddDownloadHandler(server, *world->table(name));
 
   server.Handle<InGameNoticeListRequest>(
       [=](Session& session, const InGameNoticeListRequest&, InGameNoticeListResponse& answer) {
@@ -83,11 +83,11 @@ void AddMasterDataHandlers(GameServer& server, const HandlerContext& context) {
       [](Session&, const auto&, auto& answer) { answer.Version = OnlyVersion; });
   server.Handle<ValidateMasterDataChecksumRequest>(
       [=](Session&, const ValidateMasterDataChecksumRequest& request, ValidateMasterDataChecksumResponse& answer) {
-        answer.InvalidResources = Stale(request.Checksums, versions->Tables);
+        answer.InvalidResources = FindOutdatedKeys(request.Checksums, versions->Tables);
       });
   server.Handle<ValidateMapDataChecksumRequest>(
       [=](Session&, const ValidateMapDataChecksumRequest& request, ValidateMapDataChecksumResponse& answer) {
-        answer.InvalidMaps = Stale(request.Checksums, versions->Maps);
+        answer.InvalidMaps = FindOutdatedKeys(request.Checksums, versions->Maps);
       });
   server.Handle<MapMasterDataRequest>(
       [=](Session&, const MapMasterDataRequest& request, MapMasterDataResponse& answer) {

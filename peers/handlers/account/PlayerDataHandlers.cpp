@@ -16,47 +16,47 @@
 namespace talvora {
 namespace {
 
-void AnswerUser(ActingPlayer& player, UserDataResponse& answer) {
+void FillUserData(ActingPlayer& player, UserDataResponse& answer) {
   // Also ends the tutorial's market, because a restarted client no longer knows how long the market was paused.
   EndMarket(player);
   UserDataResponse& user = player.Record.User;
-  if (FunctionRows().GetGamble(0)) player.SetGambleTries(player.GetGambleTries(player.In.Now));
-  player.Gain(Currency::Exp, 0);  // levels up if the tables now require less experience
+  if (FunctionRows().GetGamble(0)) player.SetGambleTries(player.GetGambleTries(player.Session.Now));
+  player.IncreaseGoods(Currency::Exp, 0);  // levels up if the tables now require less experience
   user.UnlockPiggy = CountUnlockedPiggyKinds(user.Level);
-  const Account& account = player.In.State<Account>();
+  const Account& account = player.Session.State<Account>();
   user.Nickname = account.Nickname;
   user.Nation = account.Nation;
   user.StandPush = account.WantsStandPush;
   user.GemPush = account.WantsGemPush;
   answer = user;
-  const ChatRecord& chat = player.In.State<ChatRecord>();
-  if (chat.BannedUntil > player.In.Now) answer.ChatBanCompleteTime = chat.BannedUntil;
-  if (chat.BannedByReportsUntil > player.In.Now) answer.ChatReportBanCompleteTime = chat.BannedByReportsUntil;
-  player.In.SharedState<GuildRegister>().Describe(answer);
-  Rankings::Of(player.In).Describe(answer);
+  const ChatRecord& chat = player.Session.State<ChatRecord>();
+  if (chat.BannedUntil > player.Session.Now) answer.ChatBanCompleteTime = chat.BannedUntil;
+  if (chat.BannedByReportsUntil > player.Session.Now) answer.ChatReportBanCompleteTime = chat.BannedByReportsUntil;
+  player.Session.SharedState<GuildRegister>().SetGuildFields(answer);
+  Rankings::GetCurrent(player.Session).SetRewardFlags(answer);
   // Accept no earlier times from now on, or players could start a long job in the past. The client has already reported
   // everything that the player did before.
   constexpr std::int64_t ClockDifference = 2;
-  player.Record.LastActionTime = std::max(player.Record.LastActionTime, player.In.Now - ClockDifference);
+  player.Record.LastActionTime = std::max(player.Record.LastActionTime, player.Session.Now - ClockDifference);
 }
 
 void ChooseNickname(ActingPlayer& player, const NicknameSetUpRequest& request, NicknameSetUpResponse& answer) {
-  if (!CommunityRows().CheckNickName(composed(request.Nickname))) {
+  if (!CommunityRows().CheckNickName(normaliseUnicode(request.Nickname))) {
     throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "the nickname contains a forbidden word");
   }
-  SetNickname(player.In, request.Nickname);
-  answer.Nickname = player.In.State<Account>().Nickname;
+  SetNickname(player.Session, request.Nickname);
+  answer.Nickname = player.Session.State<Account>().Nickname;
 }
 
-void AnswerAccount(ActingPlayer& player, const AccountInfoRequest& request, AccountInfoResponse& answer) {
-  if (request.MemberNo != player.In.State<Account>().CollidedWith) {
+void GetAccountInfo(ActingPlayer& player, const AccountInfoRequest& request, AccountInfoResponse& answer) {
+  if (request.MemberNo != player.Session.State<Account>().CollidedWith) {
     throw Refusal(NetworkResultCode::UNAUTHORIZED, "the platform hasn't reported a conflict with this account");
   }
-  if (std::ranges::count(player.In.MembersWith<PlayerRecord>(), request.MemberNo) == 0) {
+  if (std::ranges::count(player.Session.FindMembersWithState<PlayerRecord>(), request.MemberNo) == 0) {
     throw Refusal(NetworkResultCode::NOT_A_MEMBER);
   }
-  const UserDataResponse& user = player.In.StateOf<PlayerRecord>(request.MemberNo).User;
-  answer.NickName = player.In.StateOf<Account>(request.MemberNo).Nickname;
+  const UserDataResponse& user = player.Session.StateOf<PlayerRecord>(request.MemberNo).User;
+  answer.NickName = player.Session.StateOf<Account>(request.MemberNo).Nickname;
   answer.Level = user.Level;
   answer.Gem = user.Gem;
   answer.Gold = user.Gold;
@@ -64,12 +64,12 @@ void AnswerAccount(ActingPlayer& player, const AccountInfoRequest& request, Acco
 
 // Deletes the player's progress. A player who returns starts from the beginning.
 void Leave(ActingPlayer& player, const UserLeaveRequest&, UserLeaveResponse& answer) {
-  ForgetNeighbour(player.In);
-  player.In.SharedState<GuildRegister>().Forget(player.In.MemberId);
-  Rankings::Of(player.In).Forget(player.In.MemberId);
-  player.In.State<Account>().Nickname.clear();
-  player.In.GiveUpVillage();
-  answer.LeaveTime = static_cast<std::int32_t>(player.In.Now);
+  DeleteSocialData(player.Session);
+  player.Session.SharedState<GuildRegister>().RemovePlayer(player.Session.MemberId);
+  Rankings::GetCurrent(player.Session).RemovePlayer(player.Session.MemberId);
+  player.Session.State<Account>().Nickname.clear();
+  player.Session.GiveUpVillage();
+  answer.LeaveTime = static_cast<std::int32_t>(player.Session.Now);
 }
 
 }  // namespace
@@ -82,7 +82,7 @@ void AddPlayerDataHandlers(PlayerHandlers& handlers) {
     });
   };
   handlers.On<UserDataRequest>(
-      [](ActingPlayer& player, const UserDataRequest&, UserDataResponse& answer) { AnswerUser(player, answer); });
+      [](ActingPlayer& player, const UserDataRequest&, UserDataResponse& answer) { FillUserData(player, answer); });
   answerWith(&PlayerRecord::Village, BuildingDataRequest());
   answerWith(&PlayerRecord::Garage, GetAllCartListRequest());
   answerWith(&PlayerRecord::Inventory, InventoryDataRequest());
@@ -99,7 +99,7 @@ void AddPlayerDataHandlers(PlayerHandlers& handlers) {
   answerWith(&PlayerRecord::Bushes, BushDataRequest());
 
   handlers.On<NicknameSetUpRequest>(ChooseNickname);
-  handlers.On<AccountInfoRequest>(AnswerAccount);
+  handlers.On<AccountInfoRequest>(GetAccountInfo);
   handlers.On<UserLeaveRequest>(Leave);
 }
 

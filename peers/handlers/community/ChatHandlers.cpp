@@ -20,26 +20,26 @@ struct ChatRules {
   std::size_t ReportsForBan = 5;
 };
 
-ChatRules RulesOf(const SampleWorld* world) {
+ChatRules ReadChatRules(const SampleWorld* world) {
   const XDR::IMessage* table = world ? world->table("playersetting") : nullptr;
   if (!table) return {};
   const Master_PlayerSetting& row = XDR::As<Master_PlayerSettings>(*table)->Data.front();
   return {row.ChatBanWaitTime, row.ChatBanResetTime, static_cast<std::size_t>(row.ChatBanReportCount)};
 }
 
-void Forget(std::map<std::int64_t, std::int64_t>& reports, std::int64_t before) {
+void RemoveOldReports(std::map<std::int64_t, std::int64_t>& reports, std::int64_t before) {
   std::erase_if(reports, [&](const auto& report) { return report.second < before; });
 }
 
 }  // namespace
 
 void AddChatHandlers(GameServer& server, const HandlerContext& context) {
-  const ChatRules rules = RulesOf(context.World.get());
+  const ChatRules rules = ReadChatRules(context.World.get());
 
   context.Chat->SetGuildCheck([&server](std::int64_t member, const std::string& guildId) {
     bool isMember = false;
-    server.As(member, [&](Session& session) {
-      const Guild* guild = session.SharedState<GuildRegister>().FindOf(member);
+    server.RunAs(member, [&](Session& session) {
+      const Guild* guild = session.SharedState<GuildRegister>().FindByMember(member);
       isMember = guild && guild->Id == guildId;
     });
     return isMember;
@@ -47,15 +47,15 @@ void AddChatHandlers(GameServer& server, const HandlerContext& context) {
 
   context.Chat->SetBanCheck([&server](std::int64_t member) {
     bool isBanned = false;
-    server.As(member, [&](Session& session) {
+    server.RunAs(member, [&](Session& session) {
       const ChatRecord& record = session.State<ChatRecord>();
       isBanned = std::max(record.BannedUntil, record.BannedByReportsUntil) > session.Now;
     });
     return isBanned;
   });
 
-  context.Chat->SetTally([&server](std::int64_t member) {
-    server.As(member, [](Session& session) { ++session.State<PlayerRecord>().User.ChatCount; });
+  context.Chat->SetMessageCounter([&server](std::int64_t member) {
+    server.RunAs(member, [](Session& session) { ++session.State<PlayerRecord>().User.ChatCount; });
   });
 
   server.Handle<ChatServerInfoRequest>(
@@ -79,16 +79,16 @@ void AddChatHandlers(GameServer& server, const HandlerContext& context) {
         session.State<ChatRecord>().Reported[request.reportUserId] = session.Now;
         ChatRecord& reported = session.StateOf<ChatRecord>(request.reportUserId);
         reported.ReportedBy[session.MemberId] = session.Now;
-        Forget(reported.ReportedBy, session.Now - rules.ReportSeconds);
+        RemoveOldReports(reported.ReportedBy, session.Now - rules.ReportSeconds);
         if (reported.ReportedBy.size() < rules.ReportsForBan) return;
         reported.ReportedBy.clear();
         reported.BannedByReportsUntil = session.Now + rules.ReportSeconds;
-        chat->TellReportBan(request.reportUserId, reported.BannedByReportsUntil);
+        chat->NotifyReportBan(request.reportUserId, reported.BannedByReportsUntil);
       });
   server.Handle<ChatReportListRequest>(
       [=](Session& session, const ChatReportListRequest&, ChatReportListResponse& answer) {
         ChatRecord& record = session.State<ChatRecord>();
-        Forget(record.Reported, session.Now - rules.ReportSeconds);
+        RemoveOldReports(record.Reported, session.Now - rules.ReportSeconds);
         for (const auto& [member, time] : record.Reported) {
           Proto_ChatReportUser& user = answer.users.emplace_back();
           user.UserId = member;

@@ -15,7 +15,8 @@ constexpr std::size_t MaxListed = 20;
 
 // Recommends the game's characters and players near this player's level, except for those who are friends already. The
 // latest login comes first.
-void Recommend(ActingPlayer& player, const QueryRecommendFriendListRequest&, QueryRecommendFriendListResponse& answer) {
+void RecommendFriends(ActingPlayer& player, const QueryRecommendFriendListRequest&,
+                      QueryRecommendFriendListResponse& answer) {
   const auto settings = PlayerRows().PlayerSettings();
   for (const Neighbour& character : Neighbour::Characters(player))
     if (!character.IsFriend()) answer.Friends.push_back(character.Profile());
@@ -29,8 +30,8 @@ void Recommend(ActingPlayer& player, const QueryRecommendFriendListRequest&, Que
 }
 
 // Lists the shortest names first, so that an exact match isn't cut off at the end of the list.
-void Search(ActingPlayer& player, const QueryFriendKeywordSearchRequest& request,
-            QueryFriendKeywordSearchResponse& answer) {
+void FindPlayersByName(ActingPlayer& player, const QueryFriendKeywordSearchRequest& request,
+                       QueryFriendKeywordSearchResponse& answer) {
   answer.Keyword = request.Keyword;
   for (const Neighbour& other : Neighbour::OtherPlayers(player))
     if (NameContains(other.Profile().Name, request.Keyword)) answer.Friends.push_back(other.Profile());
@@ -39,35 +40,35 @@ void Search(ActingPlayer& player, const QueryFriendKeywordSearchRequest& request
 }
 
 // Leaves out guests, because they have no account at a social network.
-void AnswerWhoPlays(ActingPlayer& player, const QueryIDPRecommendFriendListRequest& request,
-                    QueryIDPRecommendFriendListResponse& answer,
-                    const std::function<bool(std::int64_t)>& hasLinkedAccount) {
+void ListSocialNetworkFriends(ActingPlayer& player, const QueryIDPRecommendFriendListRequest& request,
+                              QueryIDPRecommendFriendListResponse& answer,
+                              const std::function<bool(std::int64_t)>& hasLinkedAccount) {
   for (const Neighbour& other : Neighbour::OtherPlayers(player)) {
     const bool isNamed = std::ranges::count(request.UserIDs, other.Id()) > 0;
     if (isNamed && hasLinkedAccount(other.Id())) answer.Friends.push_back(other.Profile());
   }
-  player.In.State<Acquaintances>().Count = static_cast<std::int32_t>(answer.Friends.size());
+  player.Session.State<Acquaintances>().Count = static_cast<std::int32_t>(answer.Friends.size());
 }
 
-void AnswerWhomToThank(ActingPlayer& player, const QueryThanksFriendListRequest&,
-                       QueryThanksFriendListResponse& answer) {
-  static const std::map<Favour, std::int32_t> bits{{Favour::Gem, 1}, {Favour::Piggy, 2}, {Favour::FriendPoint, 4}};
+void ListFriendsToThank(ActingPlayer& player, const QueryThanksFriendListRequest&,
+                        QueryThanksFriendListResponse& answer) {
+  static const std::map<Gift, std::int32_t> bits{{Gift::Gem, 1}, {Gift::Piggy, 2}, {Gift::FriendPoint, 4}};
   std::map<std::int64_t, std::int32_t> actions;
-  for (const SocialLog::Deed& deed : SocialLog::Of(player.In).Recent())
-    if (deed.To == player.In.MemberId && bits.contains(deed.What)) actions[deed.From] |= bits.at(deed.What);
+  for (const SocialLog::Deed& deed : SocialLog::GetCurrent(player.Session).GetRecentDeeds())
+    if (deed.To == player.Session.MemberId && bits.contains(deed.What)) actions[deed.From] |= bits.at(deed.What);
   for (const auto& [giver, action] : actions)
-    answer.Friends.emplace_back(Neighbour(player, giver).Describe<Proto_ThanksFriend>()).Action = action;
+    answer.Friends.emplace_back(Neighbour(player, giver).MakeListEntry<Proto_ThanksFriend>()).Action = action;
 }
 
 }  // namespace
 
 void AddDiscoveryHandlers(PlayerHandlers& handlers, const std::function<bool(std::int64_t)>& hasLinkedAccount) {
-  handlers.On<QueryRecommendFriendListRequest>(Recommend);
-  handlers.On<QueryFriendKeywordSearchRequest>(Search);
+  handlers.On<QueryRecommendFriendListRequest>(RecommendFriends);
+  handlers.On<QueryFriendKeywordSearchRequest>(FindPlayersByName);
   handlers.On<QueryIDPRecommendFriendListRequest>([=](ActingPlayer& player, const auto& request, auto& answer) {
-    AnswerWhoPlays(player, request, answer, hasLinkedAccount);
+    ListSocialNetworkFriends(player, request, answer, hasLinkedAccount);
   });
-  handlers.On<QueryThanksFriendListRequest>(AnswerWhomToThank);
+  handlers.On<QueryThanksFriendListRequest>(ListFriendsToThank);
 }
 
 }  // namespace talvora

@@ -34,30 +34,30 @@ std::vector<Proto_GuildMissionProgress> DrawMissions(const GuildTables::GuildLev
   return missions;
 }
 
-void AnswerMissions(ActingPlayer& player, const RefreshGuildMissionProgressRequest&,
-                    RefreshGuildMissionProgressResponse& answer) {
+void ListGuildMissions(ActingPlayer& player, const RefreshGuildMissionProgressRequest&,
+                       RefreshGuildMissionProgressResponse& answer) {
   constexpr NetworkResultCode NoGuild{400};  // makes the client close the mission screen
-  const Guild* guild = player.In.SharedState<GuildRegister>().FindOf(player.In.MemberId);
+  const Guild* guild = player.Session.SharedState<GuildRegister>().FindByMember(player.Session.MemberId);
   if (!guild) throw Refusal(NoGuild, "the player isn't in a guild");
-  GuildMissions& own = player.In.State<GuildMissions>();
-  if (const std::int32_t today = DayOf(player.In.Now); own.Day != today) {
+  GuildMissions& own = player.Session.State<GuildMissions>();
+  if (const std::int32_t today = DayOf(player.Session.Now); own.Day != today) {
     own.Day = today;
-    own.Missions = DrawMissions(*guild->Rules(), player.Dice);
+    own.Missions = DrawMissions(*guild->GetLevelRow(), player.Dice);
   }
   answer.MissionsInProgress = own.Missions;
 }
 
 // Accepts any mission on the list that the player last saw, even if midnight has passed since then.
 void Complete(ActingPlayer& player, const CompleteGuildMissionRequest& request, CompleteGuildMissionResponse& answer) {
-  Guild& guild = GuildOfMember(player.In);
+  Guild& guild = RequireGuild(player.Session);
   Require(Actions::CanCompleteGuildMission(request.MissionId));
-  auto* mission =
-      Find(player.In.State<GuildMissions>().Missions, &Proto_GuildMissionProgress::GuildQuestId, request.MissionId);
+  auto* mission = Find(player.Session.State<GuildMissions>().Missions, &Proto_GuildMissionProgress::GuildQuestId,
+                       request.MissionId);
   const auto row = GuildRows().GetGuildQuest(request.MissionId);
   mission->Completed = true;
   player.RemoveItem(row->GetTargetItemId(), row->GetTargetItemCount());
 
-  const auto rules = guild.Rules();
+  const auto rules = guild.GetLevelRow();
   guild.Exp = std::min(guild.Exp + row->GetRewardGuildExp(), static_cast<std::int64_t>(rules->GetLevelUpExp()));
   guild.Stars += std::min<std::int64_t>(row->GetRewardGuildStar(), guild.RoomForStars());
   std::int32_t& boxes = player.Record.User.GuildBoxes;
@@ -67,7 +67,7 @@ void Complete(ActingPlayer& player, const CompleteGuildMissionRequest& request, 
 
 // Accepts the whole amount or nothing, because the client always deducts the whole amount.
 void Donate(ActingPlayer& player, const GuildDonationRequest& request, GuildDonationResponse& answer) {
-  Guild& guild = GuildOfMember(player.In);
+  Guild& guild = RequireGuild(player.Session);
   Require(Actions::CanDonate(request.Amount));
   player.Pay(Currency::Gold, request.Amount);
   guild.Stars += request.Amount;
@@ -78,7 +78,7 @@ void Donate(ActingPlayer& player, const GuildDonationRequest& request, GuildDona
 }  // namespace
 
 void AddGuildMissionHandlers(PlayerHandlers& handlers) {
-  handlers.On<RefreshGuildMissionProgressRequest>(AnswerMissions);
+  handlers.On<RefreshGuildMissionProgressRequest>(ListGuildMissions);
   handlers.On<CompleteGuildMissionRequest>(Complete);
   handlers.On<GuildDonationRequest>(Donate);
 }

@@ -10,7 +10,9 @@
 namespace talvora {
 namespace {
 
-std::vector<Proto_Mail> MailsOf(ActingPlayer& player) { return player.In.State<Mailbox>().Waiting(player.In.Now); }
+std::vector<Proto_Mail> MailsOf(ActingPlayer& player) {
+  return player.Session.State<Mailbox>().GetMails(player.Session.Now);
+}
 
 std::vector<Proto_Mail> MailsOf(ActingPlayer& player, std::uint8_t kind) {
   std::vector<Proto_Mail> mails = MailsOf(player);
@@ -19,7 +21,7 @@ std::vector<Proto_Mail> MailsOf(ActingPlayer& player, std::uint8_t kind) {
 }
 
 Proto_MailReward Open(ActingPlayer& player, const Proto_Mail& mail) {
-  player.In.State<Mailbox>().Remove(mail.MailId);
+  player.Session.State<Mailbox>().Remove(mail.MailId);
   Proto_MailReward reward;
   reward.MailId = mail.MailId;
   reward.RewardInfo = player.Reward(Mailbox::AttachmentOf(mail));

@@ -27,15 +27,15 @@ struct Acquaintances final : StoredFields<Acquaintances> {
 
 // A gem, friend points, or a piggy that is caught in the neighbour's village. Each is possible once a day per
 // neighbour.
-using Favour = SocialLog::Kind;
-RowPtr<PlayerTables::SocialAction> RulesOf(Favour gift);
-std::int32_t FavoursLeft(ActingPlayer& player, Favour gift);  // today
+using Gift = SocialLog::Kind;
+RowPtr<PlayerTables::SocialAction> RulesOf(Gift gift);
+std::int32_t CountGiftsLeft(ActingPlayer& player, Gift gift);  // today
 
 // Sends a reward by mail. Use it if the receiver's client can't credit the reward from the current answer.
-void SendPresent(ActingPlayer& sender, std::int64_t receiver, const Rewards::Reward& present);
+void MailReward(ActingPlayer& sender, std::int64_t receiver, const Rewards::Reward& present);
 
 // Removes the player's friendships, gifts and posts. Call when a player deletes their progress.
-void ForgetNeighbour(Session& session);
+void DeleteSocialData(Session& session);
 
 // A player or one of the game's characters, as seen by the acting player.
 class Neighbour {
@@ -43,24 +43,24 @@ class Neighbour {
   // Refuses unknown ids, and players who have deleted their progress.
   Neighbour(ActingPlayer& player, std::int64_t id);
   // Returns the neighbours with these ids, in the same order. Leaves out players who have deleted their progress.
-  static std::vector<Neighbour> Among(ActingPlayer& player, std::span<const std::int64_t> ids);
+  static std::vector<Neighbour> FindByIds(ActingPlayer& player, std::span<const std::int64_t> ids);
   static std::vector<Neighbour> OtherPlayers(ActingPlayer& player);
   static std::vector<Neighbour> Characters(ActingPlayer& player);
 
   std::int64_t Id() const { return profile_.UserID; }
   const Proto_FriendBase& Profile() const { return profile_; }
   bool IsCharacter() const { return record_ == nullptr; }
-  bool IsFriend() const { return friendships_->IsFriend(player_->In.MemberId, Id()); }
-  Friendships::Status Status() const { return friendships_->StatusOf(player_->In.MemberId, Id()); }
-  std::int32_t FriendshipExp() const { return friendships_->ExpOf(player_->In.MemberId, Id()); }
+  bool IsFriend() const { return friendships_->IsFriend(player_->Session.MemberId, Id()); }
+  Friendships::Status Status() const { return friendships_->StatusOf(player_->Session.MemberId, Id()); }
+  std::int32_t FriendshipExp() const { return friendships_->ExpOf(player_->Session.MemberId, Id()); }
   std::string GuildName() const;  // empty if the neighbour has no guild
   // Returns a copy of the neighbour's data. A character without stored data gets that of a new player, with all
   // buildings enabled.
-  PlayerRecord Belongings(const SampleWorld& content) const;
+  PlayerRecord CopyRecord(const SampleWorld& content) const;
 
   // Returns an entry for lists of Proto_Friend or Proto_ThanksFriend.
   template <class Entry = Proto_Friend>
-  Entry Describe() const {
+  Entry MakeListEntry() const {
     Entry entry;
     entry.UserID = Id();
     entry.Name = profile_.Name;
@@ -68,21 +68,21 @@ class Neighbour {
     entry.Level = profile_.Level;
     entry.PlayerIcon = profile_.PlayerIcon;
     entry.FriendShipExp = FriendshipExp();
-    entry.IsCanReceiveFP = !HasGot(Favour::FriendPoint);
-    entry.IsCanSendGem = MayGet(Favour::Gem);
+    entry.IsCanReceiveFP = !HasReceivedToday(Gift::FriendPoint);
+    entry.IsCanSendGem = CanReceive(Gift::Gem);
     entry.EachOtherStatus = static_cast<std::int32_t>(Status());
     return entry;
   }
 
-  bool HasGot(Favour gift) const { return log_->HasDone(gift, player_->In.MemberId, Id()); }  // today
-  bool MayGet(Favour gift) const { return !Obstacle(gift); }
+  bool HasReceivedToday(Gift gift) const { return log_->HasDone(gift, player_->Session.MemberId, Id()); }  // today
+  bool CanReceive(Gift gift) const { return !Obstacle(gift); }
   // Counts what the neighbour has received from all players today. For a character, counts only this player's gifts.
-  std::int32_t CountReceived(Favour gift) const;
-  // Refuses if MayGet is false. Returns this player's own reward, which the caller must grant.
-  Rewards::Reward Give(Favour gift) const;
+  std::int32_t CountReceived(Gift gift) const;
+  // Refuses if CanReceive is false. Returns this player's own reward, which the caller must grant.
+  Rewards::Reward Give(Gift gift) const;
 
  private:
-  std::optional<NetworkResultCode> Obstacle(Favour gift) const;
+  std::optional<NetworkResultCode> Obstacle(Gift gift) const;
 
   ActingPlayer* player_;
   Friendships* friendships_;

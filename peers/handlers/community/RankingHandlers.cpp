@@ -18,7 +18,7 @@ namespace {
 using Category = PlayerTables::RewardCategory;
 using Entry = Rankings::Entry;
 
-Proto_UserRankInfo RowOf(Session& session, const Entry& entry, std::int32_t rank) {
+Proto_UserRankInfo MakeRankInfo(Session& session, const Entry& entry, std::int32_t rank) {
   const UserDataResponse& user = session.StateOf<PlayerRecord>(entry.Member).User;
   Proto_UserRankInfo row;
   row.UserID = entry.Member;
@@ -32,35 +32,36 @@ Proto_UserRankInfo RowOf(Session& session, const Entry& entry, std::int32_t rank
   return row;
 }
 
-std::vector<Proto_UserRankInfo> Page(Session& session, Rankings::Board board, std::int32_t start, std::int32_t count) {
+std::vector<Proto_UserRankInfo> GetRankingPage(Session& session, Rankings::Board board, std::int32_t start,
+                                               std::int32_t count) {
   constexpr std::int32_t LongestPage = 100;
   if (start < 1 || count < 0 || count > LongestPage) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE);
   std::vector<Proto_UserRankInfo> rows;
-  for (std::int32_t rank = 0; const Entry& entry : Rankings::Of(session).Standings(board))
-    if (++rank >= start && std::ssize(rows) < count) rows.push_back(RowOf(session, entry, rank));
+  for (std::int32_t rank = 0; const Entry& entry : Rankings::GetCurrent(session).Standings(board))
+    if (++rank >= start && std::ssize(rows) < count) rows.push_back(MakeRankInfo(session, entry, rank));
   return rows;
 }
 
 // The rank is 0 for a player without a score.
 template <class Answer>
-void AnswerOwnRank(Session& session, Rankings::Board board, Answer& answer) {
-  const Rankings& rankings = Rankings::Of(session);
+void GetOwnRank(Session& session, Rankings::Board board, Answer& answer) {
+  const Rankings& rankings = Rankings::GetCurrent(session);
   const std::vector<Entry> standings = rankings.Standings(board);
   const auto own = std::ranges::find(standings, session.MemberId, &Entry::Member);
   answer.rank = own == standings.end() ? 0 : static_cast<std::int32_t>(own - standings.begin()) + 1;
   answer.size = static_cast<std::int32_t>(standings.size());
-  answer.rankinfo = RowOf(session, rankings.EntryOf(session.MemberId), answer.rank);
+  answer.rankinfo = MakeRankInfo(session, rankings.EntryOf(session.MemberId), answer.rank);
 }
 
 // Lists the player and the player's friends with both scores. The client sorts them.
-void AnswerFriendRanking(ActingPlayer& player, const GetFriendRankingInfoRequest&,
-                         GetFriendRankingInfoResponse& answer) {
-  std::vector<std::int64_t> members = FriendshipsOf(player).FriendsOf(player.In.MemberId);
+void GetFriendRanking(ActingPlayer& player, const GetFriendRankingInfoRequest&, GetFriendRankingInfoResponse& answer) {
+  std::vector<std::int64_t> members = FriendshipsOf(player).FriendsOf(player.Session.MemberId);
   std::erase_if(members, [](std::int64_t id) { return DungeonRows().IsNpcFriend(id); });  // characters have no scores
   if (members.empty()) throw Refusal(NetworkResultCode::RANKING_HAVE_NO_FRIEND);
-  members.push_back(player.In.MemberId);
-  const Rankings& rankings = Rankings::Of(player.In);
-  for (const std::int64_t member : members) answer.friendinfos.push_back(RowOf(player.In, rankings.EntryOf(member), 0));
+  members.push_back(player.Session.MemberId);
+  const Rankings& rankings = Rankings::GetCurrent(player.Session);
+  for (const std::int64_t member : members)
+    answer.friendinfos.push_back(MakeRankInfo(player.Session, rankings.EntryOf(member), 0));
 }
 
 bool Covers(const PlayerTables::Reward& row, const Rankings::Place& place) {
@@ -71,7 +72,7 @@ bool Covers(const PlayerTables::Reward& row, const Rankings::Place& place) {
   return reached >= row.Start && reached <= row.End;
 }
 
-Proto_RankRewardInfo AsRankReward(const Proto_RewardInfo& info) {
+Proto_RankRewardInfo ToRankReward(const Proto_RewardInfo& info) {
   Proto_RankRewardInfo reward;
   reward.RewardType = info.RewardType;
   reward.RewardId = info.RewardId;
@@ -85,33 +86,34 @@ Proto_RankRewardInfo AsRankReward(const Proto_RewardInfo& info) {
 // client doesn't credit it from the answer.
 template <class Answer>
 void ClaimPrize(ActingPlayer& player, Rankings::Prize prize, Category category, Answer& answer) {
-  const Rankings::Place place = Rankings::Of(player.In).Claim(player.In.MemberId, prize);
+  const Rankings::Place place = Rankings::GetCurrent(player.Session).Claim(player.Session.MemberId, prize);
   answer.rank = place.Rank;
   answer.size = place.Size;
   if (place.Rank == 0) return;
   const auto& rows = PlayerRows().GetRewardDatas(category);
   const auto row = std::ranges::find_if(rows, [&](const auto& each) { return Covers(*each, place); });
   if (row == rows.end()) return;
-  const auto given = category == Category::WeekRankingToday ? player.In.State<Mailbox>().Deliver(**row, player.In.Now)
-                                                            : player.Reward((*row)->RewardItems);
-  std::ranges::transform(given, std::back_inserter(answer.Reward), AsRankReward);
+  const auto given = category == Category::WeekRankingToday
+                         ? player.Session.State<Mailbox>().Deliver(**row, player.Session.Now)
+                         : player.Reward((*row)->RewardItems);
+  std::ranges::transform(given, std::back_inserter(answer.Reward), ToRankReward);
 }
 
 }  // namespace
 
 void AddRankingHandlers(PlayerHandlers& handlers) {
   handlers.On<GetMasterRankListRequest>([](ActingPlayer& player, const auto& request, auto& answer) {
-    answer.rankinfos = Page(player.In, &Entry::MasterScore, request.start, request.count);
+    answer.rankinfos = GetRankingPage(player.Session, &Entry::MasterScore, request.start, request.count);
   });
   handlers.On<GetWeeklyRankListRequest>([](ActingPlayer& player, const auto& request, auto& answer) {
-    answer.rankinfos = Page(player.In, &Entry::WeeklyScore, request.start, request.count);
-    answer.restTime = StartOfDay(NextMonday(DayOf(player.In.Now)));
+    answer.rankinfos = GetRankingPage(player.Session, &Entry::WeeklyScore, request.start, request.count);
+    answer.restTime = StartOfDay(NextMonday(DayOf(player.Session.Now)));
   });
   handlers.On<GetMyMasterRankRequest>(
-      [](ActingPlayer& player, const auto&, auto& answer) { AnswerOwnRank(player.In, &Entry::MasterScore, answer); });
+      [](ActingPlayer& player, const auto&, auto& answer) { GetOwnRank(player.Session, &Entry::MasterScore, answer); });
   handlers.On<GetMyWeeklyRankRequest>(
-      [](ActingPlayer& player, const auto&, auto& answer) { AnswerOwnRank(player.In, &Entry::WeeklyScore, answer); });
-  handlers.On<GetFriendRankingInfoRequest>(AnswerFriendRanking);
+      [](ActingPlayer& player, const auto&, auto& answer) { GetOwnRank(player.Session, &Entry::WeeklyScore, answer); });
+  handlers.On<GetFriendRankingInfoRequest>(GetFriendRanking);
   handlers.On<GetMasterRewardRequest>([](ActingPlayer& player, const auto&, auto& answer) {
     ClaimPrize(player, &Entry::MasterYesterday, Category::MasterRanking, answer);
   });

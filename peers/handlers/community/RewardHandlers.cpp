@@ -20,23 +20,23 @@ bool IsVideo(const Proto_Reward& claim) {
 
 // Returns the rewards that the player has claimed, the oldest first. Removes claims for videos that were watched on
 // earlier days.
-std::vector<Proto_Reward>& Claims(ActingPlayer& player) {
+std::vector<Proto_Reward>& GetClaimedRewards(ActingPlayer& player) {
   auto& claims = player.Record.Rewards.Rewards;
   std::erase_if(claims, [&](const Proto_Reward& claim) {
-    return IsVideo(claim) && DayOf(claim.RewardTime) != DayOf(player.In.Now);
+    return IsVideo(claim) && DayOf(claim.RewardTime) != DayOf(player.Session.Now);
   });
   return claims;
 }
 
 // Refuses unless this is the next video in the table, and the pause after the previous one is over.
-void CheckVideo(ActingPlayer& player, const PlayerTables::Reward& video) {
+void CheckVideoClaimable(ActingPlayer& player, const PlayerTables::Reward& video) {
   std::vector<Proto_Reward> seen;
-  std::ranges::copy_if(Claims(player), std::back_inserter(seen), IsVideo);
+  std::ranges::copy_if(GetClaimedRewards(player), std::back_inserter(seen), IsVideo);
   const auto& videos = PlayerRows().GetRewardDatas(Category::Cinema);
   if (seen.size() >= videos.size() || videos[seen.size()]->Id != video.Id) {
     throw Refusal(NetworkResultCode::REQUEST_OUT_OF_SEQUENCE);
   }
-  if (!seen.empty() && player.In.Now < std::int64_t{seen.back().RewardTime} + video.End) {
+  if (!seen.empty() && player.Session.Now < std::int64_t{seen.back().RewardTime} + video.End) {
     throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
   }
 }
@@ -48,14 +48,15 @@ std::vector<Proto_RewardInfo> Grant(ActingPlayer& player, const PlayerTables::Re
       if (player.Level() < row.Start) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
       return player.Reward(row.RewardItems);
     case Category::InviteFriend:
-      if (player.In.State<Acquaintances>().Count < row.Start) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
+      if (player.Session.State<Acquaintances>().Count < row.Start)
+        throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
       return player.Reward(row.RewardItems);
     case Category::Cinema:
-      CheckVideo(player, row);
+      CheckVideoClaimable(player, row);
       [[fallthrough]];
     case Category::AccountMapping:
     case Category::Review:
-      return player.In.State<Mailbox>().Deliver(row, player.In.Now);
+      return player.Session.State<Mailbox>().Deliver(row, player.Session.Now);
     default:
       throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "this reward can't be claimed with this request");
   }
@@ -64,17 +65,17 @@ std::vector<Proto_RewardInfo> Grant(ActingPlayer& player, const PlayerTables::Re
 // Claims a reward that players get only once, such as the one for a new level.
 void Claim(ActingPlayer& player, const RewardAddRequest& request, RewardAddResponse& answer,
            const std::function<bool(std::int64_t)>& hasLinkedAccount) {
-  const auto row = OrRefuse(PlayerRows().GetReward(request.RewardIndex));
-  if (std::ranges::count(Claims(player), row->Id, &Proto_Reward::RewardIndex) > 0) {
+  const auto row = RequireRow(PlayerRows().GetReward(request.RewardIndex));
+  if (std::ranges::count(GetClaimedRewards(player), row->Id, &Proto_Reward::RewardIndex) > 0) {
     throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
   }
   // Don't refuse, because a refusal would stop the game. The client claims this reward at every start until it is
   // granted.
-  if (row->Category == Category::AccountMapping && !hasLinkedAccount(player.In.MemberId)) return;
+  if (row->Category == Category::AccountMapping && !hasLinkedAccount(player.Session.MemberId)) return;
   answer.RewardInfos = Grant(player, *row);
   answer.Reward.RewardIndex = row->Id;
-  answer.Reward.RewardTime = static_cast<std::int32_t>(player.In.Now);
-  Claims(player).push_back(answer.Reward);
+  answer.Reward.RewardTime = static_cast<std::int32_t>(player.Session.Now);
+  GetClaimedRewards(player).push_back(answer.Reward);
 }
 
 // Grants one reward per day, by the server's clock. A second request succeeds without a reward, because an error would
@@ -83,11 +84,11 @@ void Attend(ActingPlayer& player, const AttendanceRequest&, AttendanceResponse& 
   const auto& days = PlayerRows().GetRewardDatas(Category::Attendance);
   if (days.empty()) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA);
   UserDataResponse& user = player.Record.User;
-  if (user.AttendanceCount == 0 || DayOf(user.LastAttendanceTime) < DayOf(player.In.Now)) {
+  if (user.AttendanceCount == 0 || DayOf(user.LastAttendanceTime) < DayOf(player.Session.Now)) {
     if (user.AttendanceCount >= std::ssize(days)) user.AttendanceCount = 0;
     const auto& day = days[static_cast<std::size_t>(user.AttendanceCount++)];
-    answer.RewardInfos = player.In.State<Mailbox>().Deliver(*day, player.In.Now);
-    user.LastAttendanceTime = static_cast<std::int32_t>(player.In.Now);
+    answer.RewardInfos = player.Session.State<Mailbox>().Deliver(*day, player.Session.Now);
+    user.LastAttendanceTime = static_cast<std::int32_t>(player.Session.Now);
     player.Count(ActingPlayer::ActionTypes::AttendanceComboMaxCount, -1);
   }
   answer.AttendanceCount = user.AttendanceCount;
@@ -98,7 +99,7 @@ void Attend(ActingPlayer& player, const AttendanceRequest&, AttendanceResponse& 
 
 void AddRewardHandlers(PlayerHandlers& handlers, const std::function<bool(std::int64_t)>& hasLinkedAccount) {
   handlers.On<RewardListRequest>([](ActingPlayer& player, const RewardListRequest&, RewardListResponse& answer) {
-    answer.Rewards = Claims(player);
+    answer.Rewards = GetClaimedRewards(player);
   });
   handlers.On<RewardAddRequest>([=](ActingPlayer& player, const auto& request, auto& answer) {
     Claim(player, request, answer, hasLinkedAccount);

@@ -17,9 +17,9 @@ using ActionTypes = ActingPlayer::ActionTypes;
 using Kind = SocialLog::Kind;
 
 // The result stays the same all day, so that another visit doesn't help.
-bool HidesPiggy(ActingPlayer& visitor, const Neighbour& host) {
-  Random dice(static_cast<std::uint64_t>(SocialLog::Of(visitor.In).Today()));
-  for (const std::int64_t id : {visitor.In.MemberId, host.Id()})
+bool HasPiggyToCatch(ActingPlayer& visitor, const Neighbour& host) {
+  Random dice(static_cast<std::uint64_t>(SocialLog::GetCurrent(visitor.Session).Today()));
+  for (const std::int64_t id : {visitor.Session.MemberId, host.Id()})
     dice = Random(dice.bits() ^ static_cast<std::uint64_t>(id));
   return dice.range(std::int64_t{0}, std::int64_t{100}) < PlayerRows().PlayerSettings()->PiggyCaptureRate;
 }
@@ -29,7 +29,7 @@ std::int32_t DriverLevelOf(const PlayerRecord& owner, const Proto_Cart& cart) {
   return driver == owner.Units.UnitList.end() ? 1 : driver->Level;
 }
 
-void ShowVillage(const PlayerRecord& owner, FriendTownDecoDataResponse& answer) {
+void FillVillageData(const PlayerRecord& owner, FriendTownDecoDataResponse& answer) {
   answer.BottleExp = owner.User.BottleExp;
   answer.Bushes = owner.Bushes.Bushes;
   std::erase_if(answer.Bushes, [](std::uint16_t bush) { return !VillageRows().IsBushMyVillage(bush); });
@@ -55,57 +55,57 @@ void ShowVillage(const PlayerRecord& owner, FriendTownDecoDataResponse& answer) 
 }
 
 // The friendship grows only with the first visit of the day.
-void NoteVisit(ActingPlayer& visitor, const Neighbour& host) {
+void RecordVisit(ActingPlayer& visitor, const Neighbour& host) {
   visitor.Count(ActionTypes::VillageVisitCount_OtherUser, -1);
-  SocialLog& log = SocialLog::Of(visitor.In);
-  if (log.HasDone(Kind::Visit, visitor.In.MemberId, host.Id())) return;
-  log.Note(Kind::Visit, visitor.In.MemberId, host.Id());
+  SocialLog& log = SocialLog::GetCurrent(visitor.Session);
+  if (log.HasDone(Kind::Visit, visitor.Session.MemberId, host.Id())) return;
+  log.AddDeed(Kind::Visit, visitor.Session.MemberId, host.Id());
   const auto settings = PlayerRows().PlayerSettings();
-  FriendshipsOf(visitor).Grow(visitor.In.MemberId, host.Id(), settings->FriendshipVisitSelf,
-                              settings->FriendshipVisitFriend);
+  FriendshipsOf(visitor).AddExp(visitor.Session.MemberId, host.Id(), settings->FriendshipVisitSelf,
+                                settings->FriendshipVisitFriend);
 }
 
 void Visit(ActingPlayer& player, const Neighbour& host, const SampleWorld& content,
            FriendTownDecoDataResponse& answer) {
-  if (host.Id() == player.In.MemberId)
+  if (host.Id() == player.Session.MemberId)
     throw Refusal(NetworkResultCode::INVALID_PARAMETER, "players can't visit themselves");
-  NoteVisit(player, host);
+  RecordVisit(player, host);
   answer.UserID = host.Id();
   answer.Nickname = host.Profile().Name;
   answer.Level = host.Profile().Level;
   answer.PlayerIcon = host.Profile().PlayerIcon;
   answer.IsEachOtherFriend = host.Status() == Friendships::Status::Mutual;
-  answer.IsReceive = host.MayGet(Favour::Gem);
-  answer.TodayRecvCount = host.CountReceived(Favour::Gem);
-  answer.IsPiggyCapture = HidesPiggy(player, host) && host.MayGet(Favour::Piggy);
-  answer.StandCount = host.IsCharacter() ? 0 : player.In.StateOf<Stand>(host.Id()).CountOffers();
-  ShowVillage(host.Belongings(content), answer);
+  answer.IsReceive = host.CanReceive(Gift::Gem);
+  answer.TodayRecvCount = host.CountReceived(Gift::Gem);
+  answer.IsPiggyCapture = HasPiggyToCatch(player, host) && host.CanReceive(Gift::Piggy);
+  answer.StandCount = host.IsCharacter() ? 0 : player.Session.StateOf<Stand>(host.Id()).CountOffers();
+  FillVillageData(host.CopyRecord(content), answer);
 }
 
 void CatchPiggy(ActingPlayer& player, const TownPiggyCaptureRequest& request, TownPiggyCaptureResponse& answer) {
   const Neighbour host(player, request.UserID);
-  const SocialLog& log = SocialLog::Of(player.In);
-  if (!log.HasDone(Kind::Visit, player.In.MemberId, host.Id()) || !HidesPiggy(player, host))
+  const SocialLog& log = SocialLog::GetCurrent(player.Session);
+  if (!log.HasDone(Kind::Visit, player.Session.MemberId, host.Id()) || !HasPiggyToCatch(player, host))
     throw Refusal(NetworkResultCode::REQUEST_OUT_OF_SEQUENCE, "the player hasn't seen a piggy there today");
   answer.UserID = host.Id();
-  answer.Reward = player.Reward(host.Give(Favour::Piggy));
-  answer.TodayCaptureCount = log.CountGiven(Favour::Piggy, player.In.MemberId);
+  answer.Reward = player.Reward(host.Give(Gift::Piggy));
+  answer.TodayCaptureCount = log.CountGiven(Gift::Piggy, player.Session.MemberId);
   player.Count(ActionTypes::PiggyCaptureCount, -1);
 }
 
-std::int32_t GemsPerGift() { return RulesOf(Favour::Gem)->RewardOtherCountBF; }  // the same for one-sided friends
+std::int32_t GemsPerGift() { return RulesOf(Gift::Gem)->RewardOtherCountBF; }  // the same for one-sided friends
 
-void LeaveGem(ActingPlayer& player, const TownSendGemRequest& request, TownSendGemResponse& answer) {
-  SendPresent(player, player.In.MemberId, Neighbour(player, request.UserID).Give(Favour::Gem));
+void SendGem(ActingPlayer& player, const TownSendGemRequest& request, TownSendGemResponse& answer) {
+  MailReward(player, player.Session.MemberId, Neighbour(player, request.UserID).Give(Gift::Gem));
   player.Count(ActionTypes::GemSendCount, -1);
   answer.UserID = request.UserID;
   answer.Gem = GemsPerGift();
 }
 
-void AnswerNest(ActingPlayer& player, const QueryTownRecvGemListRequest&, QueryTownRecvGemListResponse& answer) {
-  SocialLog& log = SocialLog::Of(player.In);
-  answer.TodaySendCount = log.CountGiven(Favour::Gem, player.In.MemberId);
-  for (const SocialLog::Deed* gift : log.Received(Favour::Gem, player.In.MemberId)) {
+void ListReceivedGems(ActingPlayer& player, const QueryTownRecvGemListRequest&, QueryTownRecvGemListResponse& answer) {
+  SocialLog& log = SocialLog::GetCurrent(player.Session);
+  answer.TodaySendCount = log.CountGiven(Gift::Gem, player.Session.MemberId);
+  for (const SocialLog::Deed* gift : log.Received(Gift::Gem, player.Session.MemberId)) {
     const Neighbour giver(player, gift->From);
     Proto_Flowerpot& entry = answer.Users.emplace_back();
     entry.UserID = giver.Id();
@@ -117,31 +117,31 @@ void AnswerNest(ActingPlayer& player, const QueryTownRecvGemListRequest&, QueryT
 
 void CollectGems(ActingPlayer& player, const TownRecvGemRequest&, TownRecvGemResponse& answer) {
   std::int32_t count = 0;
-  for (SocialLog::Deed* gift : SocialLog::Of(player.In).Received(Favour::Gem, player.In.MemberId))
+  for (SocialLog::Deed* gift : SocialLog::GetCurrent(player.Session).Received(Gift::Gem, player.Session.MemberId))
     if (!std::exchange(gift->IsCollected, true)) ++count;
   if (count == 0) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET, "there are no gems in the nest");
   answer.Gem = count * GemsPerGift();
-  player.Gain(Currency::Gem, answer.Gem);
+  player.IncreaseGoods(Currency::Gem, answer.Gem);
 }
 
 // Sends the cart of a random neighbour across the world map. Leaves the answer empty if there is none.
-void SendCart(ActingPlayer& player, const SampleWorld& content, RandomFriendCreateResponse& answer) {
+void SendNeighbourCart(ActingPlayer& player, const SampleWorld& content, RandomFriendCreateResponse& answer) {
   constexpr std::int64_t ShortestWait = 30, LongestWait = 180;  // seconds
   if (player.Level() < PlayerRows().PlayerSettings()->RandomFriendStart) return;
   std::vector<Neighbour> neighbours = Neighbour::OtherPlayers(player);
   std::ranges::copy(Neighbour::Characters(player), std::back_inserter(neighbours));
   if (neighbours.empty()) return;
-  const Neighbour& owner = OneOf(neighbours, player.Dice);
-  const PlayerRecord record = owner.Belongings(content);
+  const Neighbour& owner = PickRandom(neighbours, player.Dice);
+  const PlayerRecord record = owner.CopyRecord(content);
   if (record.Garage.Carts.empty()) return;
-  const Proto_Cart& cart = OneOf(record.Garage.Carts, player.Dice);
+  const Proto_Cart& cart = PickRandom(record.Garage.Carts, player.Dice);
 
-  answer.RegenTime = static_cast<std::int32_t>(player.In.Now + player.Dice.range(ShortestWait, LongestWait + 1));
+  answer.RegenTime = static_cast<std::int32_t>(player.Session.Now + player.Dice.range(ShortestWait, LongestWait + 1));
   answer.UserID = owner.Id();
   answer.Name = owner.Profile().Name;
   answer.Level = owner.Profile().Level;
   answer.FriendShipExp = owner.FriendshipExp();
-  answer.IsCanReceive = !owner.HasGot(Favour::FriendPoint);
+  answer.IsCanReceive = !owner.HasReceivedToday(Gift::FriendPoint);
   answer.IsFriend = owner.IsFriend();
   answer.GuildName = owner.GuildName();
   answer.CartId = cart.Master_CartId;
@@ -156,11 +156,11 @@ void AddVisitHandlers(PlayerHandlers& handlers, std::shared_ptr<const SampleWorl
     Visit(player, Neighbour(player, request.UserID), *content, answer);
   });
   handlers.On<TownPiggyCaptureRequest>(CatchPiggy);
-  handlers.On<TownSendGemRequest>(LeaveGem);
-  handlers.On<QueryTownRecvGemListRequest>(AnswerNest);
+  handlers.On<TownSendGemRequest>(SendGem);
+  handlers.On<QueryTownRecvGemListRequest>(ListReceivedGems);
   handlers.On<TownRecvGemRequest>(CollectGems);
   handlers.On<RandomFriendCreateRequest>(
-      [content](ActingPlayer& player, const auto&, auto& answer) { SendCart(player, *content, answer); });
+      [content](ActingPlayer& player, const auto&, auto& answer) { SendNeighbourCart(player, *content, answer); });
 }
 
 }  // namespace talvora

@@ -22,41 +22,42 @@ using ActionTypes = ActingPlayer::ActionTypes;
 using LoadedType = ActingPlayer::LoadedType;
 using Status = MonsterGroups::Status;
 
-RowPtr<DungeonTables::Dungeon> DungeonOf(std::int32_t mapId) {
-  return OrRefuse(DungeonRows().GetDungeon(mapId), "no such dungeon");
+RowPtr<DungeonTables::Dungeon> RequireDungeonRow(std::int32_t mapId) {
+  return RequireRow(DungeonRows().GetDungeon(mapId), "no such dungeon");
 }
 
-Proto_BattleField& FieldOf(ActingPlayer& player, std::int64_t id) {
+Proto_BattleField& RequireBattleField(ActingPlayer& player, std::int64_t id) {
   if (Proto_BattleField* field = player.Record.Battles.BattleFields.Find(id)) return *field;
   throw Refusal(NetworkResultCode::MISSING_OBJECT, "no such battle");
 }
 
-std::int64_t GroupOf(const auto& request) {
+std::int64_t GroupIdOf(const auto& request) {
   if constexpr (requires { request.ID; })
     return request.ID;
   else
     return request.Id;
 }
 
-void CheckCount(const auto& fighters) {
+void CheckFighterCount(const auto& fighters) {
   constexpr std::size_t MaxFighters = 1000;  // far more than fit on a battlefield
   if (fighters.size() > MaxFighters) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "too many fighters");
 }
 
 // Stores the state of the monsters, unless the battle is over.
-void KeepMonsters(ActingPlayer& player, const auto& request) {
-  CheckCount(request.Monsters);
-  if (auto* field = player.Record.Battles.BattleFields.Find(GroupOf(request))) field->Monsters = request.Monsters;
+void StoreMonsters(ActingPlayer& player, const auto& request) {
+  CheckFighterCount(request.Monsters);
+  if (auto* field = player.Record.Battles.BattleFields.Find(GroupIdOf(request))) field->Monsters = request.Monsters;
 }
 
 // Ignores battles that are already won or over.
-void Abandon(ActingPlayer& player, std::int64_t id) {
+void GiveUpBattle(ActingPlayer& player, std::int64_t id) {
   MonsterGroups groups(player);
-  if (groups.InfoOf(id, player.In.Now).Status == Number(Status::Battle)) groups.Reset(id);
+  if (groups.InfoOf(id, player.Session.Now).Status == ToNumber(Status::Battle)) groups.Reset(id);
 }
 
 // Each RandomGold reward of the drop gives a random amount from 1 to its count.
-std::int32_t DrawGold(ActingPlayer& player, const Proto_BattleField& field, const MonsterTables::MonsterGroup& row) {
+std::int32_t DrawRandomGold(ActingPlayer& player, const Proto_BattleField& field,
+                            const MonsterTables::MonsterGroup& row) {
   const auto drop = MonsterRows().GetMonsterGroupDrop(row.GetRewardDropId(field.StarCount - 1), field.Rate);
   std::int64_t gold = 0;
   for (std::int32_t i = 0; drop && i < drop->GetRewardTypeCount(); ++i) {
@@ -67,21 +68,22 @@ std::int32_t DrawGold(ActingPlayer& player, const Proto_BattleField& field, cons
 }
 
 // Keeps the surviving birds in the record until the player collects the spoils.
-void Win(ActingPlayer& player, const RegisterBattleEndTimeRequest& request, RegisterBattleEndTimeResponse& answer) {
+void WinBattle(ActingPlayer& player, const RegisterBattleEndTimeRequest& request,
+               RegisterBattleEndTimeResponse& answer) {
   constexpr std::int64_t Sides = 100;
   if (DungeonRows().GetDungeon(MapIdOf(request.ID))) {
     throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "this request isn't for dungeons");
   }
   Require(Actions::CanWinBattle(request.ID));
   MonsterGroups groups(player);
-  groups.CheckFought(request.ID);
-  const std::int64_t end = player.TimeOf(request.EndTime);
-  Proto_BattleField& field = FieldOf(player, request.ID);
+  groups.CheckBattleFought(request.ID);
+  const std::int64_t end = player.ResolveActionTime(request.EndTime);
+  Proto_BattleField& field = RequireBattleField(player, request.ID);
   field.StarCount = groups.StarsFor(request.ID, end);
   field.Rate = static_cast<std::int32_t>(player.Dice.range(std::int64_t{0}, Sides));
-  field.RandomGold = DrawGold(player, field, *groups.RowOf(request.ID));
+  field.RandomGold = DrawRandomGold(player, field, *groups.RequireRow(request.ID));
   Proto_MapResourceInfo& info = groups.InfoOf(request.ID, end);
-  info.Status = Number(Status::BattleComplete);
+  info.Status = ToNumber(Status::BattleComplete);
   info.EndTime = end;
   answer.StarCount = field.StarCount;
   answer.RandomRate = field.Rate;
@@ -90,34 +92,35 @@ void Win(ActingPlayer& player, const RegisterBattleEndTimeRequest& request, Regi
 
 void ClaimSpoils(ActingPlayer& player, std::int64_t groupId) {
   const MonsterGroups groups(player);
-  player.Gain(Currency::BottleExp, BottleExpFor(*groups.RowOf(groupId), FieldOf(player, groupId).StarCount));
+  player.IncreaseGoods(Currency::BottleExp,
+                       BottleExpFor(*groups.RequireRow(groupId), RequireBattleField(player, groupId).StarCount));
   for (const Rewards::Reward& reward : groups.SpoilsOf(groupId)) {
-    player.RewardHere(reward);
+    player.RewardAtLocation(reward);
     if (reward.RewardType == RewardType::Piggy)
       player.Count(ActionTypes::BabyPiggyGetCount_FromWorld, -1, reward.RewardCount);
   }
 }
 
 void End(ActingPlayer& player, const EndBattleRequest& request, EndBattleResponse&) {
-  Require(Actions::CanCollectBattle(request.ID));
+  Require(Actions::CanCollectSpoils(request.ID));
   MonsterGroups groups(player);
   ClaimSpoils(player, request.ID);
-  groups.CountKill(*groups.RowOf(request.ID));
+  groups.CountKill(*groups.RequireRow(request.ID));
   groups.Reset(request.ID);
-  const std::int64_t time = player.TimeOf(request.Time);
+  const std::int64_t time = player.ResolveActionTime(request.Time);
   Proto_MapResourceInfo& info = player.Record.MapObjects.MapResources[request.ID];
-  info.Status = Number(Status::Regen);
+  info.Status = ToNumber(Status::Regen);
   info.StartTime = time;
 }
 
-void AnswerBattles(ActingPlayer& player, const QueryBattleStatusDataRequest& request,
-                   QueryBattleStatusDataResponse& answer) {
+void ListBattles(ActingPlayer& player, const QueryBattleStatusDataRequest& request,
+                 QueryBattleStatusDataResponse& answer) {
   for (const auto& [id, field] : player.Record.Battles.BattleFields)
     if (MapIdOf(id) == request.mapIndex) answer.BattleFields[id] = field;
 }
 
 void UseDriverSkill(ActingPlayer& player, const UseDriverSkillRequest& request, UseDriverSkillResponse& answer) {
-  const std::int64_t now = player.TimeOf(request.StartTime);
+  const std::int64_t now = player.ResolveActionTime(request.StartTime);
   Require(Actions::CanUseDriverSkill(request.UnitId));
   UserDataResponse& user = player.Record.User;
   const auto row = UnitRows().GetUnitSkillUpgrade(request.UnitId,
@@ -136,7 +139,7 @@ void UseDriverSkill(ActingPlayer& player, const UseDriverSkillRequest& request, 
 void EnterDungeon(ActingPlayer& player, const DungeonEnterRequest& request, DungeonEnterResponse& answer) {
   Require(Actions::CanEnterDungeon(request.CartId, request.MapId));
   // Keep the cart's position on the map, because the player returns there from the dungeon.
-  player.Record.User.CartId = player.IdleCart(request.CartId).CartId;
+  player.Record.User.CartId = player.RequireIdleCart(request.CartId).CartId;
   player.Count(ActionTypes::DungeonEnterCount, -1);
   answer.MapId = request.MapId;
 }
@@ -144,11 +147,11 @@ void EnterDungeon(ActingPlayer& player, const DungeonEnterRequest& request, Dung
 void WinDungeon(ActingPlayer& player, const EndDungeonBattleRequest& request, EndDungeonBattleResponse& answer) {
   const std::int32_t mapId = MapIdOf(request.Id);
   Require(Actions::CanWinBattle(request.Id));
-  const auto dungeon = DungeonOf(mapId);
+  const auto dungeon = RequireDungeonRow(mapId);
   MonsterGroups groups(player);
-  groups.CheckFought(request.Id);
-  const auto row = groups.RowOf(request.Id);
-  const std::int64_t end = player.TimeOf(request.Time);
+  groups.CheckBattleFought(request.Id);
+  const auto row = groups.RequireRow(request.Id);
+  const std::int64_t end = player.ResolveActionTime(request.Time);
   answer.StarCount = groups.StarsFor(request.Id, end);
   answer.RegenTime = end + dungeon->GetCoolTime();
 
@@ -160,8 +163,8 @@ void WinDungeon(ActingPlayer& player, const EndDungeonBattleRequest& request, En
   record.StartTime = end;
   record.RegenTime = answer.RegenTime;
 
-  player.Gain(Currency::BottleExp, BottleExpFor(*row, answer.StarCount));
-  player.RewardHere(DungeonChest(*row, answer.StarCount));
+  player.IncreaseGoods(Currency::BottleExp, BottleExpFor(*row, answer.StarCount));
+  player.RewardAtLocation(DungeonChest(*row, answer.StarCount));
   player.Count(ActionTypes::MonsterKillCount_DungeonId, mapId);
   PostProgress(player, Board::PostType::DungeonClear, mapId);
   groups.CountKill(*row);
@@ -169,7 +172,7 @@ void WinDungeon(ActingPlayer& player, const EndDungeonBattleRequest& request, En
 }
 
 void ReopenDungeon(ActingPlayer& player, const DungeonRegenRequest& request, DungeonRegenResponse& answer) {
-  player.TimeOf(request.CurrentTime);
+  player.ResolveActionTime(request.CurrentTime);
   Require(Actions::CanReopenDungeon(request.MapIndex));
   answer.decreased_gem = Actions::PriceToReopenDungeon(request.MapIndex);
   player.Pay(Currency::Gem, answer.decreased_gem);
@@ -193,9 +196,9 @@ void OpenChest(ActingPlayer& player, const OpenDungeonDropBoxRequest& request, O
                    player.GetLoaded(request.cartId, LoadedType::Item, request.itemId) - 1);
   answer.cartId = request.cartId;
   answer.itemId = request.itemId;
-  Random dice(static_cast<std::uint64_t>(player.In.MemberId));
-  dice = Random(dice.bits() + static_cast<std::uint64_t>(player.In.State<OpenedChests>().Count++));
-  answer.rewards = player.Reward(ActingPlayer(player.In, player.Record, dice).Draw(request.itemId));
+  Random dice(static_cast<std::uint64_t>(player.Session.MemberId));
+  dice = Random(dice.bits() + static_cast<std::uint64_t>(player.Session.State<OpenedChests>().Count++));
+  answer.rewards = player.Reward(ActingPlayer(player.Session, player.Record, dice).DrawRewards(request.itemId));
   const auto tooMuch = std::ranges::find_if(
       answer.rewards, [](const Proto_RewardInfo& info) { return info.InventoryAddCount < info.RewardCount; });
   if (tooMuch == answer.rewards.end()) return;
@@ -209,22 +212,22 @@ void OpenChest(ActingPlayer& player, const OpenDungeonDropBoxRequest& request, O
 void AddBattleHandlers(PlayerHandlers& handlers) {
   // Maps and dungeons have separate requests with the same contents.
   const auto start = [](ActingPlayer& player, const auto& request, auto&) {
-    const std::int64_t time = player.TimeOf(request.Time);
-    Require(Actions::CanStartBattle(GroupOf(request)));
-    MonsterGroups(player).Start(GroupOf(request), time);
-    KeepMonsters(player, request);
+    const std::int64_t time = player.ResolveActionTime(request.Time);
+    Require(Actions::CanStartBattle(GroupIdOf(request)));
+    MonsterGroups(player).Start(GroupIdOf(request), time);
+    StoreMonsters(player, request);
   };
   const auto deploy = [](ActingPlayer& player, const auto& request, auto&) {
-    player.TimeOf(request.UpdateTime / 1000);
+    player.ResolveActionTime(request.UpdateTime / 1000);
     for (const auto& unit : request.Units) {
-      Require(Actions::CanDeploy(GroupOf(request), unit.UnitId));
-      MonsterGroups(player).Deploy(GroupOf(request), unit, request.UpdateTime);
+      Require(Actions::CanDeploy(GroupIdOf(request), unit.UnitId));
+      MonsterGroups(player).Deploy(GroupIdOf(request), unit, request.UpdateTime);
     }
   };
-  const auto updateMonsters = [](ActingPlayer& player, const auto& request, auto&) { KeepMonsters(player, request); };
+  const auto updateMonsters = [](ActingPlayer& player, const auto& request, auto&) { StoreMonsters(player, request); };
   const auto updateUnits = [](ActingPlayer& player, const auto& request, auto&) {
-    CheckCount(request.Units);
-    if (auto* field = player.Record.Battles.BattleFields.Find(GroupOf(request))) field->Units = request.Units;
+    CheckFighterCount(request.Units);
+    if (auto* field = player.Record.Battles.BattleFields.Find(GroupIdOf(request))) field->Units = request.Units;
   };
   handlers.On<StartBattleRequest>(start);
   handlers.On<StartDungeonBattleRequest>(start);
@@ -235,15 +238,17 @@ void AddBattleHandlers(PlayerHandlers& handlers) {
   handlers.On<UpdateUnitStatusRequest>(updateUnits);
   handlers.On<UpdateDungeonUnitStatusRequest>(updateUnits);
   handlers.On<UpdateBattleFieldRequest>([](ActingPlayer& player, const UpdateBattleFieldRequest& request, auto&) {
-    for (const BattleFieldInfo& field : request.fields) Abandon(player, field.ID);
+    for (const BattleFieldInfo& field : request.fields) GiveUpBattle(player, field.ID);
   });
-  handlers.On<RemoveBattleRequest>(
-      [](ActingPlayer& player, const RemoveBattleRequest& request, auto&) { Abandon(player, request.battlefield); });
-  handlers.On<RemoveDungeonRequest>(
-      [](ActingPlayer& player, const RemoveDungeonRequest& request, auto&) { Abandon(player, request.battlefield); });
-  handlers.On<RegisterBattleEndTimeRequest>(Win);
+  handlers.On<RemoveBattleRequest>([](ActingPlayer& player, const RemoveBattleRequest& request, auto&) {
+    GiveUpBattle(player, request.battlefield);
+  });
+  handlers.On<RemoveDungeonRequest>([](ActingPlayer& player, const RemoveDungeonRequest& request, auto&) {
+    GiveUpBattle(player, request.battlefield);
+  });
+  handlers.On<RegisterBattleEndTimeRequest>(WinBattle);
   handlers.On<EndBattleRequest>(End);
-  handlers.On<QueryBattleStatusDataRequest>(AnswerBattles);
+  handlers.On<QueryBattleStatusDataRequest>(ListBattles);
   handlers.On<UseDriverSkillRequest>(UseDriverSkill);
   handlers.On<DungeonEnterRequest>(EnterDungeon);
   handlers.On<EndDungeonBattleRequest>(WinDungeon);

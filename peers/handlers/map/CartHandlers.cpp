@@ -20,7 +20,7 @@ using CartStatus = ActingPlayer::CartStatus;
 using LoadedType = ActingPlayer::LoadedType;
 
 RowPtr<CartRow> RowOf(const Proto_Cart& cart) {
-  return OrRefuse(CartRows().GetCart(cart.Master_CartId), "no such cart");
+  return RequireRow(CartRows().GetCart(cart.Master_CartId), "no such cart");
 }
 
 std::vector<Proto_CartLoaded> CargoOf(const ActingPlayer& player, std::int32_t cartId) {
@@ -30,7 +30,7 @@ std::vector<Proto_CartLoaded> CargoOf(const ActingPlayer& player, std::int32_t c
 }
 
 // Returns the cart's birds and piggies to the village.
-void UnloadCrew(ActingPlayer& player, std::int32_t cartId) {
+void SendCrewHome(ActingPlayer& player, std::int32_t cartId) {
   for (const Proto_CartLoaded& each : CargoOf(player, cartId)) {
     const LoadedType type{each.LoadedType};
     if (type != LoadedType::Unit && type != LoadedType::Piggy) continue;
@@ -53,8 +53,8 @@ void Buy(ActingPlayer& player, const BuyCartRequest& request, BuyCartResponse& a
 void Sell(ActingPlayer& player, const SellCartRequest& request, SellCartResponse& answer) {
   Require(Actions::CanSellCart(request.Cart_Gid));
   answer.SellPrice = RowOf(player.Cart(request.Cart_Gid))->Price_Sell;
-  player.Gain(Currency::Gold, answer.SellPrice);
-  UnloadCrew(player, request.Cart_Gid);
+  player.IncreaseGoods(Currency::Gold, answer.SellPrice);
+  SendCrewHome(player, request.Cart_Gid);
   auto& garage = player.Record.Garage;
   std::erase_if(garage.Loadeds, [&](const Proto_CartLoaded& each) { return each.Game_CartId == request.Cart_Gid; });
   std::erase_if(garage.Carts, [&](const Proto_Cart& each) { return each.CartId == request.Cart_Gid; });
@@ -62,11 +62,11 @@ void Sell(ActingPlayer& player, const SellCartRequest& request, SellCartResponse
 
 void Park(ActingPlayer& player, const ChangeCartRequest& request, ChangeCartResponse& answer) {
   Require(Actions::CanPark(request.NewCartId, request.ParkIndex));
-  Proto_Cart& entering = player.IdleCart(request.NewCartId);
+  Proto_Cart& entering = player.RequireIdleCart(request.NewCartId);
   for (Proto_Cart& cart : player.Record.Garage.Carts) {
     if (cart.BuildingUID != request.ParkIndex || cart.CartId == entering.CartId) continue;
-    player.IdleCart(cart.CartId).BuildingUID = -1;
-    UnloadCrew(player, cart.CartId);
+    player.RequireIdleCart(cart.CartId).BuildingUID = -1;
+    SendCrewHome(player, cart.CartId);
   }
   entering.BuildingUID = request.ParkIndex;
   answer.ParkIndex = request.ParkIndex;
@@ -79,51 +79,51 @@ void Lock(ActingPlayer& player, const CartLockRequest& request, CartLockResponse
 }
 
 void Upgrade(ActingPlayer& player, const UpgradeCartRequest& request, UpgradeCartResponse& answer) {
-  Require(Actions::CanUpgradeCart(request.Cart_GId, MissingFor(request.Gem)));
-  Proto_Cart& cart = player.IdleCart(request.Cart_GId);
+  Require(Actions::CanUpgradeCart(request.Cart_GId, MissingPolicyFor(request.Gem)));
+  Proto_Cart& cart = player.RequireIdleCart(request.Cart_GId);
   const auto row = RowOf(cart);
   player.Pay(Currency::Gold, row->UpgradeGold);
   player.SpendMaterials(Actions::CartUpgradeMaterials(cart.Master_CartId), request.Gem);
-  UnloadCrew(player, cart.CartId);
-  cart.Status = Number(CartStatus::Upgrade);
-  cart.UpgradeCompleteTime = player.TimeOf(request.StartTime) + row->UpgradeTime;
+  SendCrewHome(player, cart.CartId);
+  cart.Status = ToNumber(CartStatus::Upgrade);
+  cart.UpgradeCompleteTime = player.ResolveActionTime(request.StartTime) + row->UpgradeTime;
   answer.cart = cart;
 }
 
 void FinishUpgrade(ActingPlayer& player, Proto_Cart& cart) {
-  player.Gain(Currency::Exp, RowOf(cart)->RewardExp);
+  player.IncreaseGoods(Currency::Exp, RowOf(cart)->RewardExp);
   ++cart.Master_CartId;
-  cart.Status = Number(CartStatus::Available);
+  cart.Status = ToNumber(CartStatus::Available);
   cart.UpgradeCompleteTime = 0;
   player.Count(ActionTypes::CartUpgradeCount_All, -1);
-  player.CountAtLeast(ActionTypes::CartMaxLevel_By_CartType, cart.Type, RowOf(cart)->CartLevel);
+  player.RaiseCountTo(ActionTypes::CartMaxLevel_By_CartType, cart.Type, RowOf(cart)->CartLevel);
   PostProgress(player, Board::PostType::CartUpgrade, cart.Master_CartId);
 }
 
 void FinishUpgradeForGems(ActingPlayer& player, const UpgradeCartImmediatlyRequest& request,
                           UpgradeCartImmediatlyResponse& answer) {
-  const std::int64_t now = player.TimeOf(request.CompleteTime);
+  const std::int64_t now = player.ResolveActionTime(request.CompleteTime);
   Require(Actions::CanFinishUpgradeForGems(request.Cart_GId));
   Proto_Cart& cart = player.Cart(request.Cart_GId);
   const std::int64_t left = std::max<std::int64_t>(cart.UpgradeCompleteTime - now, 0);
   // The client charges the price that it last showed. That price may be higher, because more time was left then.
   const auto row = RowOf(cart);
-  player.Pay(Currency::Gem, std::clamp(request.UsedGem, row->GetRemainCompletePrice(left),
-                                       row->GetRemainCompletePrice(std::max<std::int64_t>(left, row->UpgradeTime))));
+  player.Pay(Currency::Gem, std::clamp(request.UsedGem, row->GetFinishPrice(left),
+                                       row->GetFinishPrice(std::max<std::int64_t>(left, row->UpgradeTime))));
   FinishUpgrade(player, cart);
   answer.cart = cart;
 }
 
 void CompleteUpgrade(ActingPlayer& player, const UpgradeCompleteRequest& request, UpgradeCompleteResponse&) {
-  player.TimeOf(request.CompleteTime);
+  player.ResolveActionTime(request.CompleteTime);
   Require(Actions::CanFinishUpgrade(request.Cart_GId));
   FinishUpgrade(player, player.Cart(request.Cart_GId));
 }
 
 // Replaces the crew. The previous crew returns to the village.
 void SetCrew(ActingPlayer& player, const LoadPassengerRequest& request, LoadPassengerResponse& answer) {
-  const Proto_Cart cart = player.IdleCart(request.Cart_GId);
-  UnloadCrew(player, cart.CartId);
+  const Proto_Cart cart = player.RequireIdleCart(request.Cart_GId);
+  SendCrewHome(player, cart.CartId);
   for (const Proto_CartLoaded& each : request.Passengers) {
     const LoadedType type{each.LoadedType};
     if (each.Amount == 0) continue;
@@ -151,7 +151,7 @@ void SpendBirds(ActingPlayer& player, const Proto_Cart& cart, std::int64_t count
 void StartTrip(ActingPlayer& player, const StartAutoPlayRequest& request, StartAutoPlayResponse& answer) {
   constexpr std::int64_t SecondsForGem = 60;
   Require(Actions::CanStartTrip(request.Cart_GId, request.mapIndex));
-  Proto_Cart& cart = player.IdleCart(request.Cart_GId);
+  Proto_Cart& cart = player.RequireIdleCart(request.Cart_GId);
   const auto map = MapRows().GetMap(request.mapIndex);
   const std::int64_t birds = player.GetLoaded(cart.CartId, LoadedType::Unit);
   const TripPlan trip = PlanTrip(*map, *RowOf(cart), birds, [&](std::int32_t piggyId) {
@@ -159,11 +159,11 @@ void StartTrip(ActingPlayer& player, const StartAutoPlayRequest& request, StartA
   });
   SpendBirds(player, cart, trip.BirdsSpent);
   for (const auto& [item, count] : trip.Items) player.Load(cart, LoadedType::Item, item, count);
-  const std::int64_t start = player.TimeOf(request.StartTime);
+  const std::int64_t start = player.ResolveActionTime(request.StartTime);
   cart.AutoPlayTime = trip.Seconds;
   cart.AutoPlayCompleteTime = start + cart.AutoPlayTime;
   cart.Gem = static_cast<std::int32_t>(cart.AutoPlayTime / SecondsForGem);
-  cart.Status = Number(CartStatus::AutoPlay);
+  cart.Status = ToNumber(CartStatus::AutoPlay);
   cart.MapIndex = static_cast<std::int16_t>(request.mapIndex);
   player.Count(ActionTypes::AutoPlayUseCount, -1);
 
@@ -181,7 +181,7 @@ void StartTrip(ActingPlayer& player, const StartAutoPlayRequest& request, StartA
 
 void EndTripForGems(ActingPlayer& player, const AutoPlayCompleteImmediatelyRequest& request,
                     AutoPlayCompleteImmediatelyResponse&) {
-  const std::int64_t now = player.TimeOf(request.CompleteTime);
+  const std::int64_t now = player.ResolveActionTime(request.CompleteTime);
   Require(Actions::CanEndTripForGems(request.Cart_GId));
   Proto_Cart& cart = player.Cart(request.Cart_GId);
   const std::int64_t left = std::max<std::int64_t>(cart.AutoPlayCompleteTime - now, 0);

@@ -27,7 +27,7 @@ bool IsHome(std::int32_t mapId) { return mapId == MapRows().GetMapMyVillageId();
 // The client chooses the cells and ids of the boxes. The tables determine which boxes there are.
 void PlaceBoxes(ActingPlayer& player, const Rewards& rewards, const std::vector<Proto_BushItemBox>& stated) {
   auto& boxes = player.Record.Village.BushItemBoxList;
-  VillageGrid grid = GridOf(player.Record);
+  VillageGrid grid = MakeVillageGrid(player.Record);
   std::size_t index = 0;
   for (const auto* reward : rewards.GetRewardTypeItems(RewardType::BushItemBox)) {
     if (index == stated.size()) return;
@@ -43,7 +43,7 @@ void PlaceBoxes(ActingPlayer& player, const Rewards& rewards, const std::vector<
 }
 
 void ClearBush(ActingPlayer& player, const BushUnlockRequest& request, BushUnlockResponse& answer) {
-  const auto bush = OrRefuse(VillageRows().GetBushData(request.BushId), "no such bush");
+  const auto bush = RequireRow(VillageRows().GetBushData(request.BushId), "no such bush");
   const bool isInVillage = IsHome(bush->MapId);
   Require(isInVillage ? Actions::CanClearBush(request.BushId) : Actions::CanClearCloud(request.BushId));
   bush->UseGoods();
@@ -51,7 +51,7 @@ void ClearBush(ActingPlayer& player, const BushUnlockRequest& request, BushUnloc
   if (isInVillage) PlaceBoxes(player, bush->RewardItems, request.Boxes);
   for (const Rewards::Reward& reward : bush->RewardItems) {
     if (reward.RewardType == RewardType::BushItemBox) continue;
-    answer.Rewards.push_back(player.RewardHere(reward));
+    answer.Rewards.push_back(player.RewardAtLocation(reward));
   }
   player.Count(isInVillage ? ActionTypes::BushRemoveCount : ActionTypes::CloudRemoveCount, -1);
   answer.BushId = request.BushId;
@@ -78,7 +78,7 @@ void OpenBox(ActingPlayer& player, const BushItemBoxRemoveRequest& request, Bush
   }
 }
 
-void PlaceCart(ActingPlayer& player, const ModMapCoordinateRequest& request, ModMapCoordinateResponse&) {
+void SetCartPosition(ActingPlayer& player, const ModMapCoordinateRequest& request, ModMapCoordinateResponse&) {
   Require(Actions::CanEnterMap(request.MapId));
   const Proto_Cart& cart = player.Cart(request.Cart_GId);
   UserDataResponse& user = player.Record.User;
@@ -97,24 +97,25 @@ void PlaceCart(ActingPlayer& player, const ModMapCoordinateRequest& request, Mod
   place.Z = request.Z;
 }
 
-void AnswerMap(ActingPlayer& player, const QueryMapResourceDataRequest& request, QueryMapResourceDataResponse& answer) {
+void ListMapObjects(ActingPlayer& player, const QueryMapResourceDataRequest& request,
+                    QueryMapResourceDataResponse& answer) {
   Require(Actions::CanEnterMap(request.mapIndex));
   player.Count(ActionTypes::WorldVisitCheck_WorldID, request.mapIndex);  // the client sends this request on every visit
-  for (const Proto_MapResourceInfo& place : Gathering(player).ResourcesOf(request.mapIndex))
+  for (const Proto_MapResourceInfo& place : Gathering(player).GetResourcesOnMap(request.mapIndex))
     answer.MapResources[place.ID] = place;
-  for (const Proto_MapResourceInfo& group : MonsterGroups(player).GroupsOf(request.mapIndex))
+  for (const Proto_MapResourceInfo& group : MonsterGroups(player).GetGroupsOnMap(request.mapIndex))
     answer.MapResources[group.ID] = group;
 }
 
-void AnswerAllMaps(ActingPlayer& player, const QueryMapInformationRequest&, QueryMapInformationResponse& answer) {
+void ListBusyResources(ActingPlayer& player, const QueryMapInformationRequest&, QueryMapInformationResponse& answer) {
   std::map<std::pair<std::int32_t, std::int32_t>, std::int32_t> working;  // piggies at work, by map and kind
   for (const Proto_MapResourceInfo& place : Gathering(player).BusyResources()) {
     Proto_MapResourceInfoEx& record = answer.Resources.emplace_back();
     record.ID = place.ID;
     record.Status = place.Status;
     record.EndTime = static_cast<std::int32_t>(place.EndTime);
-    const bool hasWorker = place.Status != Number(Gathering::Status::Regen);
-    if (hasWorker) ++working[{MapIdOf(place.ID), Actions::WorkerAt(place.ID)}];
+    const bool hasWorker = place.Status != ToNumber(Gathering::Status::Regen);
+    if (hasWorker) ++working[{MapIdOf(place.ID), Actions::WorkerIdAt(place.ID)}];
   }
   for (const auto& [where, amount] : working) {
     Proto_WorkPiggy& record = answer.Piggies.emplace_back();
@@ -126,32 +127,32 @@ void AnswerAllMaps(ActingPlayer& player, const QueryMapInformationRequest&, Quer
 
 void SendPiggy(ActingPlayer& player, const StartGatheringResourceRequest& request,
                StartGatheringResourceResponse& answer) {
-  const std::int64_t time = player.TimeOf(request.Time);
+  const std::int64_t time = player.ResolveActionTime(request.Time);
   Require(Actions::CanSendPiggy(request.ID));
   Gathering(player).Start(request.ID, time);
   answer.ID = request.ID;
 }
 
 std::optional<Proto_MapResourceInfo> Collect(ActingPlayer& player, std::int64_t id, std::int64_t time) {
-  const std::int64_t now = player.TimeOf(time);
+  const std::int64_t now = player.ResolveActionTime(time);
   Require(Actions::CanCollectYield(id));
   return Gathering(player).Collect(id, now);
 }
 
-void CollectGathered(ActingPlayer& player, const CollectGatheredResourceRequest& request,
-                     CollectGatheredResourceResponse& answer) {
+void CollectYield(ActingPlayer& player, const CollectGatheredResourceRequest& request,
+                  CollectGatheredResourceResponse& answer) {
   Collect(player, request.ID, request.Time);
   answer.ID = request.ID;
 }
 
-void CollectRare(ActingPlayer& player, const CollectGatheredRareResourceRequest& request,
-                 CollectGatheredRareResourceResponse& answer) {
+void CollectRareYield(ActingPlayer& player, const CollectGatheredRareResourceRequest& request,
+                      CollectGatheredRareResourceResponse& answer) {
   answer.ID = request.ID;
   answer.NewRareResource = Collect(player, request.ID, request.Time).value_or(Proto_MapResourceInfo());
 }
 
-void PayFunction(ActingPlayer& player, const FunctionTables::Function& row, FunctionPrice price,
-                 Proto_FunctionPriceValue& uses) {
+void PayForFunction(ActingPlayer& player, const FunctionTables::Function& row, FunctionPrice price,
+                    Proto_FunctionPriceValue& uses) {
   if (price == FunctionPrice::Item) return player.RemoveItem(row.ItemId, std::max<std::int32_t>(row.ItemCount, 0));
   if (price == FunctionPrice::Second) return player.Pay(row.PriceType02, row.PriceValue02);
   player.Pay(row.PriceType01, row.PriceValue01);
@@ -159,7 +160,7 @@ void PayFunction(ActingPlayer& player, const FunctionTables::Function& row, Func
   uses.LastUseTime = static_cast<std::int32_t>(player.Time());
 }
 
-Proto_FunctionPriceValue& UsesOf(ActingPlayer& player, std::int32_t functionId) {
+Proto_FunctionPriceValue& GetFunctionUses(ActingPlayer& player, std::int32_t functionId) {
   auto& values = player.Record.Functions.Values;
   const auto found = std::ranges::find(values, functionId, &Proto_FunctionPriceValue::FunctionId);
   if (found != values.end()) return *found;
@@ -172,12 +173,12 @@ Proto_FunctionPriceValue& UsesOf(ActingPlayer& player, std::int32_t functionId) 
 void UseFunction(ActingPlayer& player, const FunctionUseRequest& request, FunctionUseResponse& answer) {
   using enum FunctionId;
   const FunctionId function{request.FunctionId};
-  const auto row = OrRefuse(FunctionRows().GetFunction(request.FunctionId), "no such function");
-  const std::int64_t time = player.TimeOf(request.Time);
+  const auto row = RequireRow(FunctionRows().GetFunction(request.FunctionId), "no such function");
+  const std::int64_t time = player.ResolveActionTime(request.Time);
   const FunctionPrice price{request.PriceType};
   Require(Actions::CanPay(function, price));
-  Proto_FunctionPriceValue& uses = UsesOf(player, request.FunctionId);
-  PayFunction(player, *row, price, uses);
+  Proto_FunctionPriceValue& uses = GetFunctionUses(player, request.FunctionId);
+  PayForFunction(player, *row, price, uses);
 
   Gathering gathering(player);
   for (const Proto_FunctionValue& value : request.Values) {
@@ -202,12 +203,12 @@ void UseFunction(ActingPlayer& player, const FunctionUseRequest& request, Functi
 void AddMapHandlers(PlayerHandlers& handlers) {
   handlers.On<BushUnlockRequest>(ClearBush);
   handlers.On<BushItemBoxRemoveRequest>(OpenBox);
-  handlers.On<ModMapCoordinateRequest>(PlaceCart);
-  handlers.On<QueryMapResourceDataRequest>(AnswerMap);
-  handlers.On<QueryMapInformationRequest>(AnswerAllMaps);
+  handlers.On<ModMapCoordinateRequest>(SetCartPosition);
+  handlers.On<QueryMapResourceDataRequest>(ListMapObjects);
+  handlers.On<QueryMapInformationRequest>(ListBusyResources);
   handlers.On<StartGatheringResourceRequest>(SendPiggy);
-  handlers.On<CollectGatheredResourceRequest>(CollectGathered);
-  handlers.On<CollectGatheredRareResourceRequest>(CollectRare);
+  handlers.On<CollectGatheredResourceRequest>(CollectYield);
+  handlers.On<CollectGatheredRareResourceRequest>(CollectRareYield);
   handlers.On<FunctionUseRequest>(UseFunction);
 }
 

@@ -15,12 +15,12 @@ struct OpenGames final : StoredMessage<EnterGambleResponse> {
   static constexpr const char* Name = "open games";
 };
 
-RowPtr<FunctionTables::Gamble> GambleSettings() { return OrRefuse(FunctionRows().GetGamble(0)); }
+RowPtr<FunctionTables::Gamble> GambleSettings() { return RequireRow(FunctionRows().GetGamble(0)); }
 
 // Refunds a paid gamble if the client was closed before it was played.
-void Enter(ActingPlayer& player, const EnterGambleRequest&, EnterGambleResponse& answer) {
-  const std::int32_t unplayed = std::exchange(player.In.State<OpenGames>().Data.remainCount, 0);
-  GambleTries tries = player.GetGambleTries(player.In.Now);
+void EnterGamble(ActingPlayer& player, const EnterGambleRequest&, EnterGambleResponse& answer) {
+  const std::int32_t unplayed = std::exchange(player.Session.State<OpenGames>().Data.remainCount, 0);
+  GambleTries tries = player.GetGambleTries(player.Session.Now);
   tries.Count = std::min(tries.Count + unplayed, std::max(tries.Count, std::int32_t{GambleSettings()->GambleCountMax}));
   player.SetGambleTries(tries);
   answer.remainCount = tries.Count;
@@ -29,10 +29,10 @@ void Enter(ActingPlayer& player, const EnterGambleRequest&, EnterGambleResponse&
 void StartGamble(ActingPlayer& player, const ChallengeGambleRequest&, ChallengeGambleResponse&) {
   Require(Actions::CanStartGamble());
   const auto row = GambleSettings();
-  GambleTries tries = player.GetGambleTries(player.In.Now + ActingPlayer::LongestChallengeDelay);
-  tries.Use(player.In.Now, row->GambleCountMax, row->GambleCountChargeTime);
+  GambleTries tries = player.GetGambleTries(player.Session.Now + ActingPlayer::LongestChallengeDelay);
+  tries.Use(player.Session.Now, row->GambleCountMax, row->GambleCountChargeTime);
   player.SetGambleTries(tries);
-  player.In.State<OpenGames>().Data.remainCount = 1;
+  player.Session.State<OpenGames>().Data.remainCount = 1;
 }
 
 // Draws three symbols and counts those that match the player's. Two matches win the stake, and three win twice the
@@ -47,7 +47,7 @@ void Play(ActingPlayer& player, ProcessGambleResponse& answer) {
   if (answer.SolutionCount >= 2) {
     streak = std::min(streak + 1, MaxStreak);
     answer.goldstar = price * (answer.SolutionCount - 1 + std::max(streak - StreakWithBonus + 1, 0));
-    player.Gain(Currency::Gold, answer.goldstar);
+    player.IncreaseGoods(Currency::Gold, answer.goldstar);
   } else {
     streak = 0;
     const std::int64_t lost =
@@ -58,8 +58,8 @@ void Play(ActingPlayer& player, ProcessGambleResponse& answer) {
   answer.SuccessiveCount = streak;
 }
 
-void PlayOpenGame(ActingPlayer& player, const ProcessGambleRequest&, ProcessGambleResponse& answer) {
-  std::int32_t& open = player.In.State<OpenGames>().Data.remainCount;
+void PlayGamble(ActingPlayer& player, const ProcessGambleRequest&, ProcessGambleResponse& answer) {
+  std::int32_t& open = player.Session.State<OpenGames>().Data.remainCount;
   if (open < 1) throw Refusal(NetworkResultCode::NOT_ENOUGH_GAMEBLE_COUNT);
   --open;
   Play(player, answer);
@@ -75,10 +75,10 @@ void BuyGamble(ActingPlayer& player, const ProcessGambleByGemRequest&, ProcessGa
 }  // namespace
 
 void AddGambleHandlers(PlayerHandlers& handlers) {
-  handlers.On<EnterGambleRequest>(Enter);
+  handlers.On<EnterGambleRequest>(EnterGamble);
   handlers.On<ChallengeGambleRequest>(StartGamble);
   handlers.On<ProcessGambleByGemRequest>(BuyGamble);
-  handlers.On<ProcessGambleRequest>(PlayOpenGame);
+  handlers.On<ProcessGambleRequest>(PlayGamble);
 }
 
 }  // namespace talvora

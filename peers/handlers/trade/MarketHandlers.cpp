@@ -48,25 +48,25 @@ class Opening {
     end_ = std::int64_t{market.MarketTime} + row_->GetOpenDuration();
   }
 
-  bool IsOver() const { return player_.In.Now >= end_; }
+  bool IsOver() const { return player_.Session.Now >= end_; }
   bool IsPractice() const { return row_->GetId() == MarketRows().GetLastMarketOpenId(); }
-  void TickPractice() const {
-    if (IsPractice()) PracticeSeconds() = static_cast<std::int32_t>(Elapsed() + ChangeSeconds());
+  void AdvancePracticeClock() const {
+    if (IsPractice()) PracticeSeconds() = static_cast<std::int32_t>(Elapsed() + PriceChangeSeconds());
   }
-  MarketDataResponse& Trades() const { return player_.In.State<talvora::Trades>().Data; }
+  MarketDataResponse& Trades() const { return player_.Session.State<talvora::Trades>().Data; }
 
   std::vector<Proto_MarketItemInfo> Goods() const {
     std::vector<Proto_MarketItemInfo> infos;
     for (const Master_MarketItem& good : goods_.Data) {
       const std::vector<std::int32_t> markets = ParseIds(good.MarketId, ";");
-      if (good.Active != 0 && std::ranges::count(markets, row_->GetId()) > 0) infos.push_back(InfoOf(good));
+      if (good.Active != 0 && std::ranges::count(markets, row_->GetId()) > 0) infos.push_back(MakeItemInfo(good));
     }
     return infos;
   }
-  const std::vector<Proto_MarketItemInfo>& ShowGoods() const { return Trades().MarketItemList = Goods(); }
+  const std::vector<Proto_MarketItemInfo>& RefreshGoods() const { return Trades().MarketItemList = Goods(); }
 
   // Refuses the request if this market doesn't sell the item.
-  Proto_MarketItemInfo GoodWith(std::int32_t id) const {
+  Proto_MarketItemInfo RequireGood(std::int32_t id) const {
     for (const Proto_MarketItemInfo& info : Goods())
       if (info.ItemId == id) return info;
     throw Refusal(NetworkResultCode::MISSING_OBJECT, "this market doesn't trade the item");
@@ -83,9 +83,9 @@ class Opening {
 
   // Shortly after a price change, accepts the old price from players who haven't seen the new one. Players who have
   // seen both can't choose the better one.
-  std::int32_t PriceFor(const Proto_MarketItemInfo& good, std::int32_t stated) const {
+  std::int32_t DeterminePrice(const Proto_MarketItemInfo& good, std::int32_t stated) const {
     constexpr std::int64_t Grace = 3;  // seconds
-    const bool isFresh = !IsPractice() && Elapsed() % ChangeSeconds() < Grace;
+    const bool isFresh = !IsPractice() && Elapsed() % PriceChangeSeconds() < Grace;
     auto& told = Trades().MarketItemList;
     const auto last = std::ranges::find(told, good.ItemId, &Proto_MarketItemInfo::ItemId);
     if (last == told.end()) return good.CurrentPrice;
@@ -94,32 +94,32 @@ class Opening {
   }
 
  private:
-  std::int64_t ChangeSeconds() const { return std::max(row_->GetPriceChangeDuration(), 1); }
-  std::int32_t& PracticeSeconds() const { return player_.In.State<PracticeClock>().Data.Time; }
+  std::int64_t PriceChangeSeconds() const { return std::max(row_->GetPriceChangeDuration(), 1); }
+  std::int32_t& PracticeSeconds() const { return player_.Session.State<PracticeClock>().Data.Time; }
   std::int64_t Elapsed() const {
-    const std::int64_t seconds = std::min(player_.In.Now, end_) - player_.Record.Market.MarketTime;
+    const std::int64_t seconds = std::min(player_.Session.Now, end_) - player_.Record.Market.MarketTime;
     return IsPractice() ? std::min<std::int64_t>(seconds, PracticeSeconds()) : seconds;
   }
 
-  Proto_MarketItemInfo InfoOf(const Master_MarketItem& good) const {
+  Proto_MarketItemInfo MakeItemInfo(const Master_MarketItem& good) const {
     const auto item = ItemRows().GetItem(good.ItemId);
     const bool isOpen = good.ItemGroupId == static_cast<std::int32_t>(row_->GetOpenItemGroupId());
     const auto& unlocked = Trades().UnLockItemList;
     Proto_MarketItemInfo info;
     info.ItemId = good.ItemId;
     info.DefaultPrice = item ? static_cast<std::int32_t>(item->GetSellPrice()) : 1;
-    const std::int64_t step = Elapsed() / ChangeSeconds();
+    const std::int64_t step = Elapsed() / PriceChangeSeconds();
     info.CurrentPrice = PriceAt(info, step);
     info.BeforePrice = PriceAt(info, std::max<std::int64_t>(step - 1, 0));
-    info.PriceEvent = static_cast<std::int32_t>(EventAt(info, step));
+    info.PriceEvent = static_cast<std::int32_t>(PriceEventAt(info, step));
     constexpr std::int32_t GoldForGem = 50;
     info.CashPrice = 1 + info.DefaultPrice / GoldForGem;
     info.Lock = !isOpen && std::ranges::count(unlocked, good.ItemId) == 0;
-    info.Amount = std::max(good.Supply_Default - HeldOf(good.ItemId), 0);
+    info.Amount = std::max(good.Supply_Default - CountHeld(good.ItemId), 0);
     return info;
   }
 
-  std::int32_t HeldOf(std::int32_t id) const {
+  std::int32_t CountHeld(std::int32_t id) const {
     for (const Proto_MarketUserItemInfo& holding : Trades().PurchaseItemList)
       if (holding.ItemId == id) return holding.Amount;
     return 0;
@@ -136,7 +136,7 @@ class Opening {
   }
 
   // Reports a price that is far from the usual one, or that has risen or fallen three times in a row.
-  MarketTables::MarketOpen::PriceEvent EventAt(const Proto_MarketItemInfo& good, std::int64_t step) const {
+  MarketTables::MarketOpen::PriceEvent PriceEventAt(const Proto_MarketItemInfo& good, std::int64_t step) const {
     using enum MarketTables::MarketOpen::PriceEvent;
     constexpr double Crisis = 0.4, Remarkable = 0.3;
     constexpr int Streak = 3;
@@ -157,7 +157,7 @@ class Opening {
   std::int64_t end_ = 0;
 };
 
-RowPtr<MarketTables::MarketOpen> MarketFor(const ActingPlayer& player, std::int32_t ticket) {
+RowPtr<MarketTables::MarketOpen> RequireMarketForTicket(const ActingPlayer& player, std::int32_t ticket) {
   const auto& events = player.Record.Events.Events.GameEventData;
   if (ticket == 0 && std::ranges::count(events, EventIds::MarketTutorial, &GameEventSystem::GameEvent::ID) > 0)
     return MarketRows().GetMarketOpen(MarketRows().GetLastMarketOpenId());
@@ -171,40 +171,40 @@ RowPtr<MarketTables::MarketOpen> MarketFor(const ActingPlayer& player, std::int3
 void Open(ActingPlayer& player, const MarketCreateRequest& request, MarketCreateResponse& answer) {
   Require(Actions::CanOpenMarket(request.ItemId));
   MarketResultValueResponse& market = player.Record.Market;
-  const auto row = MarketFor(player, request.ItemId);
-  market.MarketTodayCount = Acting().GetFreeMarketOpenings();
+  const auto row = RequireMarketForTicket(player, request.ItemId);
+  market.MarketTodayCount = Acting().GetFreeMarketsOpenedToday();
   if (request.ItemId != 0)
     player.RemoveItem(request.ItemId, 1);
   else
     ++market.MarketTodayCount;
   market.MarketId = row->GetId();
-  market.MarketTime = static_cast<std::int32_t>(player.In.Now);
-  player.In.State<Trades>().Data = {};
-  player.In.State<Takings>().Data = {};
-  player.In.State<PracticeClock>().Data = {};
+  market.MarketTime = static_cast<std::int32_t>(player.Session.Now);
+  player.Session.State<Trades>().Data = {};
+  player.Session.State<Takings>().Data = {};
+  player.Session.State<PracticeClock>().Data = {};
   answer.MarketId = market.MarketId;
   answer.MarketTime = market.MarketTime;
   answer.MarketTodayCount = market.MarketTodayCount;
 }
 
-void CheckOpen(const Opening& opening) {
+void CheckMarketIsOpen(const Opening& opening) {
   if (opening.IsOver() && !opening.IsPractice()) throw Refusal(NetworkResultCode::EXPIRED, "the market has closed");
 }
 
-MarketHolding ToRules(const Proto_MarketUserItemInfo& holding) {
+MarketHolding ToMarketHolding(const Proto_MarketUserItemInfo& holding) {
   return {static_cast<std::uint32_t>(holding.Amount), static_cast<std::uint32_t>(holding.Price)};
 }
 
 void Buy(ActingPlayer& player, const Opening& opening, const MarketPurchaseRequest& request,
          MarketPurchaseResponse& answer) {
-  CheckOpen(opening);
-  const Proto_MarketItemInfo good = opening.GoodWith(request.ItemId);
-  answer.Price = opening.PriceFor(good, request.Price);
+  CheckMarketIsOpen(opening);
+  const Proto_MarketItemInfo good = opening.RequireGood(request.ItemId);
+  answer.Price = opening.DeterminePrice(good, request.Price);
   Require(
       Actions::CanBuyAtMarket({.IsLocked = good.Lock, .Price = answer.Price, .OnOffer = good.Amount}, request.Amount));
   player.Pay(Currency::Gold, std::int64_t{answer.Price} * request.Amount);
   Proto_MarketUserItemInfo& record = opening.HoldingOf(request.ItemId);
-  MarketHolding holding = ToRules(record);
+  MarketHolding holding = ToMarketHolding(record);
   holding.Buy(static_cast<std::uint32_t>(answer.Price), static_cast<std::uint32_t>(request.Amount));
   record.Amount = static_cast<std::int32_t>(holding.Count);
   record.Price = static_cast<std::int32_t>(holding.UnitPrice);
@@ -217,42 +217,42 @@ void Buy(ActingPlayer& player, const Opening& opening, const MarketPurchaseReque
 
 void SellPieces(ActingPlayer& player, Proto_MarketUserItemInfo& record, std::int32_t amount, std::int32_t price) {
   const auto row = MarketRows().GetMarketOpen(player.Record.Market.MarketId);
-  MarketDataResponse& trades = player.In.State<Trades>().Data;
-  MarketHolding holding = ToRules(record);
+  MarketDataResponse& trades = player.Session.State<Trades>().Data;
+  MarketHolding holding = ToMarketHolding(record);
   const MarketSale sale = SellInMarket(holding, static_cast<std::uint32_t>(price), static_cast<std::uint32_t>(amount),
                                        row->GetDefaultTaxInMarket());
   record.Amount = static_cast<std::int32_t>(holding.Count);
-  player.Gain(Currency::Gold, sale.Gold);
+  player.IncreaseGoods(Currency::Gold, sale.Gold);
   trades.MarketIncome += sale.Income;
   trades.TaxGold += static_cast<std::int64_t>(sale.Tax);
 }
 
 void Sell(ActingPlayer& player, const Opening& opening, const MarketSellRequest& request, MarketSellResponse& answer) {
-  CheckOpen(opening);
-  const Proto_MarketItemInfo good = opening.GoodWith(request.ItemId);
+  CheckMarketIsOpen(opening);
+  const Proto_MarketItemInfo good = opening.RequireGood(request.ItemId);
   Proto_MarketUserItemInfo& record = opening.HoldingOf(request.ItemId);
   Require(Actions::CanSellAtMarket({.Held = record.Amount}, request.Amount));
-  answer.Price = opening.PriceFor(good, request.Price);
+  answer.Price = opening.DeterminePrice(good, request.Price);
   SellPieces(player, record, request.Amount, answer.Price);
   answer.ItemId = request.ItemId;
   answer.PurchaseItemAmount = record.Amount;
-  answer.MarketItemAmount = opening.GoodWith(request.ItemId).Amount;
+  answer.MarketItemAmount = opening.RequireGood(request.ItemId).Amount;
   answer.MarketIncome = opening.Trades().MarketIncome;
   answer.Gold = player.Record.User.Gold;
 }
 
-void Settle(ActingPlayer& player, const Opening& opening, MarketResultResponse& answer) {
+void GetMarketResult(ActingPlayer& player, const Opening& opening, MarketResultResponse& answer) {
   if (!opening.IsOver()) throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
   EndMarket(player);
-  answer = std::exchange(player.In.State<Takings>().Data, {});
+  answer = std::exchange(player.Session.State<Takings>().Data, {});
   answer.Gold = player.Record.User.Gold;
   player.Record.Market.MarketId = 0;
 }
 
 void Unlock(ActingPlayer& player, const Opening& opening, const MarketUnLockRequest& request,
             MarketUnLockResponse& answer) {
-  CheckOpen(opening);
-  const Proto_MarketItemInfo good = opening.GoodWith(request.ItemId);
+  CheckMarketIsOpen(opening);
+  const Proto_MarketItemInfo good = opening.RequireGood(request.ItemId);
   Require(Actions::CanUnlockAtMarket({.IsLocked = good.Lock, .UnlockPrice = good.CashPrice}));
   player.Pay(Currency::Gem, good.CashPrice);
   opening.Trades().UnLockItemList.push_back(request.ItemId);
@@ -265,10 +265,10 @@ void Unlock(ActingPlayer& player, const Opening& opening, const MarketUnLockRequ
 void EndMarket(ActingPlayer& player) {
   const MarketResultValueResponse& market = player.Record.Market;
   const auto row = MarketRows().GetMarketOpen(market.MarketId);
-  if (!row || player.In.Now < std::int64_t{market.MarketTime} + row->GetOpenDuration()) return;
-  MarketResultResponse& takings = player.In.State<Takings>().Data;
+  if (!row || player.Session.Now < std::int64_t{market.MarketTime} + row->GetOpenDuration()) return;
+  MarketResultResponse& takings = player.Session.State<Takings>().Data;
   if (takings.MarketId != 0) return;
-  MarketDataResponse& trades = player.In.State<Trades>().Data;
+  MarketDataResponse& trades = player.Session.State<Trades>().Data;
   for (Proto_MarketUserItemInfo& record : trades.PurchaseItemList) {
     const auto good = std::ranges::find(trades.MarketItemList, record.ItemId, &Proto_MarketItemInfo::ItemId);
     if (good != trades.MarketItemList.end()) SellPieces(player, record, record.Amount, good->CurrentPrice);
@@ -287,23 +287,23 @@ void AddMarketHandlers(PlayerHandlers& handlers, std::shared_ptr<const SampleWor
       act(player, Opening(player, goods), request, answer);
     };
   };
-  handlers.BeforeEach([](ActingPlayer& player) {
+  handlers.AddRequestHook([](ActingPlayer& player) {
     if (player.Record.Market.MarketId != MarketRows().GetLastMarketOpenId()) EndMarket(player);
   });
   handlers.On<MarketCreateRequest>(Open);
   handlers.On<MarketDataRequest>(in([](ActingPlayer&, const Opening& opening, const auto&, MarketDataResponse& answer) {
-    opening.ShowGoods();
+    opening.RefreshGoods();
     answer = opening.Trades();
   }));
   handlers.On<MarketItemListRequest>(
       in([](ActingPlayer&, const Opening& opening, const auto&, MarketItemListResponse& answer) {
-        opening.TickPractice();
-        answer.MarketItemList = opening.ShowGoods();
+        opening.AdvancePracticeClock();
+        answer.MarketItemList = opening.RefreshGoods();
       }));
   handlers.On<MarketPurchaseRequest>(in(Buy));
   handlers.On<MarketSellRequest>(in(Sell));
   handlers.On<MarketResultRequest>(in([](ActingPlayer& player, const Opening& opening, const auto&,
-                                         MarketResultResponse& answer) { Settle(player, opening, answer); }));
+                                         MarketResultResponse& answer) { GetMarketResult(player, opening, answer); }));
   handlers.On<MarketUnLockRequest>(in(Unlock));
 }
 

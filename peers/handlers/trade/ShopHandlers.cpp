@@ -23,7 +23,7 @@ struct Deliveries final : StoredMessage<ItemDeliveryResponse> {
 
 // Leaves out purchases from earlier events, because the client counts all listed purchases towards the current event's
 // limit.
-void AnswerPurchases(ActingPlayer& player, const ShopPurchaseListRequest&, ShopPurchaseListResponse& answer) {
+void ListPurchases(ActingPlayer& player, const ShopPurchaseListRequest&, ShopPurchaseListResponse& answer) {
   answer = player.Record.Purchases;
   std::erase_if(answer.ShopPurchaseData, [](const Proto_ShopPurchaseInfo& purchase) {
     const auto item = MarketRows().GetShopItem(purchase.ShopId);
@@ -62,19 +62,19 @@ std::vector<Proto_RewardInfo> Deliver(ActingPlayer& player, const MarketTables::
           : item.RewardCount);
   if (item.ShopRewardType == RewardType::RandomBoxDropTable) {
     for (std::int32_t i = 0; i < count; ++i)
-      std::ranges::copy(player.Reward(player.Draw(item.RewardId)), std::back_inserter(infos));
+      std::ranges::copy(player.Reward(player.DrawRewards(item.RewardId)), std::back_inserter(infos));
   } else {
     infos.push_back(player.Reward({item.ShopRewardType, item.RewardId, count}, item.FunctionalityRewardValue));
   }
   std::ranges::copy(player.Reward(item.BonusRewardItems), std::back_inserter(infos));
   Proto_ShopPurchaseInfo& purchase = player.Record.Purchases.ShopPurchaseData.emplace_back();
   purchase.ShopId = item.Id;
-  purchase.Time = static_cast<std::int32_t>(player.In.Now);
+  purchase.Time = static_cast<std::int32_t>(player.Session.Now);
   return infos;
 }
 
 void BuyInShop(ActingPlayer& player, const ShopPurchaseRequest& request, ShopPurchaseResponse& answer) {
-  const auto item = OrRefuse(MarketRows().GetShopItem(request.Id));
+  const auto item = RequireRow(MarketRows().GetShopItem(request.Id));
   if (item->IsInAppProduct)
     throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "the item must be bought through the platform");
   Require(Actions::CanBuyInShop(request.Id));
@@ -97,14 +97,14 @@ void Claim(ActingPlayer& player, std::string_view secret, const ItemDeliveryRequ
     paid.push_back({sequences[i], products[i].providerProductId});
   }
   if (sequences.size() != products.size() ||
-      !CheckReceipt(secret, player.In.MemberId, request.transactionId, paid, request.deliveryReceipt)) {
+      !CheckReceipt(secret, player.Session.MemberId, request.transactionId, paid, request.deliveryReceipt)) {
     throw Refusal(NetworkResultCode::INVALID_TOKEN, "the platform's receipt is invalid");
   }
-  auto& delivered = player.In.State<Deliveries>().Data.itemDeliverySequences;
+  auto& delivered = player.Session.State<Deliveries>().Data.itemDeliverySequences;
   for (std::size_t i = 0; i < paid.size(); ++i) {
     if (std::ranges::count(delivered, sequences[i]) > 0) continue;
     delivered.push_back(sequences[i]);
-    player.In.State<PurchaseLog>().Add(request.log, products[i]);
+    player.Session.State<PurchaseLog>().Add(request.log, products[i]);
     // Skips unknown products instead of refusing them. The platform claims all pending purchases together, so a refusal
     // would block every later purchase.
     const auto item = MarketRows().GetShopItem(paid[i].ProductId);
@@ -119,7 +119,7 @@ void Claim(ActingPlayer& player, std::string_view secret, const ItemDeliveryRequ
 }  // namespace
 
 void AddShopHandlers(PlayerHandlers& handlers, const std::string& platformSecret) {
-  handlers.On<ShopPurchaseListRequest>(AnswerPurchases);
+  handlers.On<ShopPurchaseListRequest>(ListPurchases);
   handlers.On<ShopPurchaseRequest>(BuyInShop);
   handlers.On<ItemDeliveryRequest>(
       [platformSecret](ActingPlayer& player, const ItemDeliveryRequest& request, ItemDeliveryResponse& answer) {

@@ -20,61 +20,65 @@ namespace {
 using ActionTypes = ActingPlayer::ActionTypes;
 using SlotStatus = Stand::SlotStatus;
 
-bool Is(const Proto_Slot& slot, SlotStatus status) { return slot.Status == Number(status); }
+bool HasStatus(const Proto_Slot& slot, SlotStatus status) { return slot.Status == ToNumber(status); }
 
-RowPtr<MarketTables::Stand> StandSettings() { return OrRefuse(MarketRows().GetStand()); }
+RowPtr<MarketTables::Stand> StandSettings() { return RequireRow(MarketRows().GetStand()); }
 
 // False for players who have deleted their progress, although their accounts still exist.
-bool Plays(ActingPlayer& player, std::int64_t id) { return !Neighbour::Among(player, std::array{id}).empty(); }
+bool IsActivePlayer(ActingPlayer& player, std::int64_t id) {
+  return !Neighbour::FindByIds(player, std::array{id}).empty();
+}
 
 // Returns the seller's stand. Offers that no player has bought in time are first sold to one of the game's characters.
-Stand& CurrentStand(ActingPlayer& player, std::int64_t seller) {
+Stand& GetUpdatedStand(ActingPlayer& player, std::int64_t seller) {
   const auto row = StandSettings();
-  Stand& stand = player.In.StateOf<Stand>(seller);
+  Stand& stand = player.Session.StateOf<Stand>(seller);
   for (auto& [id, slot] : stand.Data.Slots) {
-    if (!Is(slot, SlotStatus::Register) || player.In.Now < Stand::WantedFrom(slot) + row->AdvertiseTime) continue;
-    slot.Status = Number(SlotStatus::Sold);
+    if (!HasStatus(slot, SlotStatus::Register) ||
+        player.Session.Now < Stand::GetEarliestSaleTime(slot) + row->AdvertiseTime)
+      continue;
+    slot.Status = ToNumber(SlotStatus::Sold);
     slot.Purchaser = row->SystemUserID;
   }
   return stand;
 }
 
-void AnswerStand(ActingPlayer& player, const GetStandInfoRequest& request, GetStandInfoResponse& answer) {
+void ListStandSlots(ActingPlayer& player, const GetStandInfoRequest& request, GetStandInfoResponse& answer) {
   constexpr NetworkResultCode NoSuchUser{410};
-  if (!Plays(player, request.userId)) throw Refusal(NoSuchUser);
-  answer.Slots = CurrentStand(player, request.userId).Data.Slots;
+  if (!IsActivePlayer(player, request.userId)) throw Refusal(NoSuchUser);
+  answer.Slots = GetUpdatedStand(player, request.userId).Data.Slots;
 }
 
 bool IsFriend(ActingPlayer& player, std::int64_t seller) {
-  return player.In.SharedState<Friendships>().IsFriend(player.In.MemberId, seller);
+  return player.Session.SharedState<Friendships>().IsFriend(player.Session.MemberId, seller);
 }
 
 // Lists one offer per player, the latest first. Strangers' offers are only listed if they are advertised.
-void AnswerOffers(ActingPlayer& player, const GetGoodsListRequest&, GetGoodsListResponse& answer) {
+void ListOffers(ActingPlayer& player, const GetGoodsListRequest&, GetGoodsListResponse& answer) {
   std::vector<Proto_Slot> offers;
-  for (const std::int64_t member : player.In.MembersWith<Stand>()) {
-    if (member == player.In.MemberId) continue;
-    const auto& slots = CurrentStand(player, member).Data.Slots;
+  for (const std::int64_t member : player.Session.FindMembersWithState<Stand>()) {
+    if (member == player.Session.MemberId) continue;
+    const auto& slots = GetUpdatedStand(player, member).Data.Slots;
     const auto offer = std::ranges::find_if(slots, [&](const auto& slot) {
-      return Is(slot.second, SlotStatus::Register) && (slot.second.IsAdvertise == 1 || IsFriend(player, member));
+      return HasStatus(slot.second, SlotStatus::Register) && (slot.second.IsAdvertise == 1 || IsFriend(player, member));
     });
     if (offer != slots.end()) offers.push_back(offer->second);
   }
   std::ranges::stable_sort(offers, std::greater(), &Proto_Slot::RegisterTime);
   for (const Proto_Slot& offer : offers) answer.Slots[offer.Seller] = offer;
-  answer.UpdateTime = player.In.Now;
+  answer.UpdateTime = player.Session.Now;
 }
 
 void Offer(ActingPlayer& player, const RegisterGoodsRequest& request, RegisterGoodsResponse& answer) {
   Require(Actions::CanOffer({request.SlotId, request.ItemId, request.Amount, request.Price}));
-  Proto_Slot& slot = player.In.State<Stand>().Data.Slots[request.SlotId];
+  Proto_Slot& slot = player.Session.State<Stand>().Data.Slots[request.SlotId];
   player.RemoveItem(request.ItemId, request.Amount);
   slot = {};
   slot.SlotId = request.SlotId;
-  slot.Status = Number(SlotStatus::Register);
-  slot.RegisterTime = player.In.Now;
-  slot.Seller = player.In.MemberId;
-  slot.SellerNickName = player.In.State<Account>().Nickname;
+  slot.Status = ToNumber(SlotStatus::Register);
+  slot.RegisterTime = player.Session.Now;
+  slot.Seller = player.Session.MemberId;
+  slot.SellerNickName = player.Session.State<Account>().Nickname;
   slot.ItemId = request.ItemId;
   slot.Amount = request.Amount;
   slot.Price = request.Price;
@@ -83,33 +87,34 @@ void Offer(ActingPlayer& player, const RegisterGoodsRequest& request, RegisterGo
 }
 
 void BuyAtStand(ActingPlayer& player, const BuyGoodsRequest& request, BuyGoodsResponse& answer) {
-  if (request.userId == player.In.MemberId || !Plays(player, request.userId)) {
+  if (request.userId == player.Session.MemberId || !IsActivePlayer(player, request.userId)) {
     throw Refusal(NetworkResultCode::INVALID_PARAMETER, "this isn't another player's stand");
   }
-  Proto_Slot* slot = player.In.StateOf<Stand>(request.userId).Data.Slots.Find(request.slotId);
-  if (!slot || Is(*slot, SlotStatus::NotRegistered) || slot->ItemId != request.ItemId) {
+  Proto_Slot* slot = player.Session.StateOf<Stand>(request.userId).Data.Slots.Find(request.slotId);
+  if (!slot || HasStatus(*slot, SlotStatus::NotRegistered) || slot->ItemId != request.ItemId) {
     throw Refusal(NetworkResultCode::MISSING_OBJECT, "the offer was withdrawn");
   }
-  if (Is(*slot, SlotStatus::Sold)) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the offer is already sold");
+  if (HasStatus(*slot, SlotStatus::Sold))
+    throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the offer is already sold");
   const std::int32_t price =
       IsFriend(player, request.userId) ? slot->Price : StandBuyPrice(slot->Price, StandSettings()->AdvertiseBuyRate);
   Require(Actions::CanBuyOffer(slot->ItemId, slot->Amount, price));
   player.Pay(Currency::Gold, price);
   player.AddItem(slot->ItemId, slot->Amount);
-  slot->Status = Number(SlotStatus::Sold);
-  slot->Purchaser = player.In.MemberId;
-  slot->PurchaserNickName = player.In.State<Account>().Nickname;
+  slot->Status = ToNumber(SlotStatus::Sold);
+  slot->Purchaser = player.Session.MemberId;
+  slot->PurchaserNickName = player.Session.State<Account>().Nickname;
   player.Count(ActionTypes::BuyCount_OtherUserProduct, -1);
   player.Count(ActionTypes::Gold_Spend_OtherUserProduct, -1, price);
   const auto settings = PlayerRows().PlayerSettings();
-  player.In.SharedState<Friendships>().Grow(player.In.MemberId, request.userId, settings->FriendshipItemBuySelf,
-                                            settings->FriendshipItemBuyFriend);
+  player.Session.SharedState<Friendships>().AddExp(player.Session.MemberId, request.userId,
+                                                   settings->FriendshipItemBuySelf, settings->FriendshipItemBuyFriend);
   answer.slot = *slot;
 }
 
-void Withdraw(ActingPlayer& player, const CancelGoodsRequest& request, CancelGoodsResponse&) {
+void WithdrawOffer(ActingPlayer& player, const CancelGoodsRequest& request, CancelGoodsResponse&) {
   Require(Actions::CanWithdrawOffer(request.SlotId));
-  Proto_Slot& slot = player.In.State<Stand>().Data.Slots[request.SlotId];
+  Proto_Slot& slot = player.Session.State<Stand>().Data.Slots[request.SlotId];
   player.Pay(Currency::Gem, StandSettings()->SellCancelPrice);
   player.AddItem(slot.ItemId, slot.Amount);
   slot = {};
@@ -118,17 +123,17 @@ void Withdraw(ActingPlayer& player, const CancelGoodsRequest& request, CancelGoo
 
 void CollectSale(ActingPlayer& player, const GetSoldGoodsRequest& request, GetSoldGoodsResponse&) {
   Require(Actions::CanCollectSale(request.slotId));
-  Proto_Slot& slot = player.In.State<Stand>().Data.Slots[request.slotId];
+  Proto_Slot& slot = player.Session.State<Stand>().Data.Slots[request.slotId];
   const std::int32_t gold =
       slot.IsAdvertise == 1 ? StandSellPrice(slot.Price, StandSettings()->AdvertiseSellRate) : slot.Price;
-  player.Gain(Currency::Gold, gold);
+  player.IncreaseGoods(Currency::Gold, gold);
   player.Count(ActionTypes::Gold_Gain_FromStand, -1, gold);
   player.Count(ActionTypes::SellCount_MyProduct, -1);
   slot = {};
   slot.SlotId = request.slotId;
 }
 
-void AddSlot(ActingPlayer& player, const ExpandSlotRequest&, ExpandSlotResponse& answer) {
+void AddStandSlot(ActingPlayer& player, const ExpandSlotRequest&, ExpandSlotResponse& answer) {
   const auto row = StandSettings();
   std::int8_t& count = player.Record.User.MaxSlotCount;
   Require(Actions::CanAddStandSlot());
@@ -139,13 +144,13 @@ void AddSlot(ActingPlayer& player, const ExpandSlotRequest&, ExpandSlotResponse&
 }  // namespace
 
 void AddStandHandlers(PlayerHandlers& handlers) {
-  handlers.On<GetStandInfoRequest>(AnswerStand);
-  handlers.On<GetGoodsListRequest>(AnswerOffers);
+  handlers.On<GetStandInfoRequest>(ListStandSlots);
+  handlers.On<GetGoodsListRequest>(ListOffers);
   handlers.On<RegisterGoodsRequest>(Offer);
   handlers.On<BuyGoodsRequest>(BuyAtStand);
-  handlers.On<CancelGoodsRequest>(Withdraw);
+  handlers.On<CancelGoodsRequest>(WithdrawOffer);
   handlers.On<GetSoldGoodsRequest>(CollectSale);
-  handlers.On<ExpandSlotRequest>(AddSlot);
+  handlers.On<ExpandSlotRequest>(AddStandSlot);
 }
 
 }  // namespace talvora

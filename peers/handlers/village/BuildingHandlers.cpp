@@ -16,14 +16,14 @@ using ActionTypes = ActingPlayer::ActionTypes;
 using Status = ActingPlayer::BuildingStatus;
 
 RowPtr<BuildingRow> RowOf(std::int32_t buildingId) {
-  return OrRefuse(BuildingRows().GetBuildingData(buildingId), "no such building");
+  return RequireRow(BuildingRows().GetBuildingData(buildingId), "no such building");
 }
 
-RowPtr<BuildingUpgradeRow> UpgradeOf(const Proto_Building& building) {
-  return OrRefuse(BuildingRows().GetBuildingUpgrade(building.BuildingId, building.Level), "no such building level");
+RowPtr<BuildingUpgradeRow> UpgradeRowOf(const Proto_Building& building) {
+  return RequireRow(BuildingRows().GetBuildingUpgrade(building.BuildingId, building.Level), "no such building level");
 }
 
-void Set(Proto_Building& building, Status status) { building.Status = Number(status); }
+void Set(Proto_Building& building, Status status) { building.Status = ToNumber(status); }
 
 // Returns the building's number among those of its kind. Prices and times depend on it.
 std::int32_t IndexOf(const Proto_Building& building) { return Acting().GetBuilding(building.UID)->CopyNumber; }
@@ -50,7 +50,7 @@ void Purchase(ActingPlayer& player, const BuildingPurchaseRequest& request, Buil
   const std::int32_t index = IndexOf(building);
   player.Pay(row->GetPriceType(index), row->GetPrice(index));
   const std::int32_t seconds = row->GetTime(index);
-  building.Variable = static_cast<std::int32_t>(player.TimeOf(request.StartTime) + seconds);
+  building.Variable = static_cast<std::int32_t>(player.ResolveActionTime(request.StartTime) + seconds);
   if (seconds >= 1) Set(building, Status::Setup);
   answer.Building = building;
   if (seconds < 1) player.Reward(row->GetRewardItems(index));
@@ -66,19 +66,20 @@ void SetUp(ActingPlayer& player, const BuildingSetUpRequest& request, BuildingSe
   answer.Building = building;
 }
 
-void PayForRest(ActingPlayer& player, const Proto_Building& building, std::int32_t price, std::int32_t seconds) {
+void PayForRemainingTime(ActingPlayer& player, const Proto_Building& building, std::int32_t price,
+                         std::int32_t seconds) {
   const auto left = static_cast<float>(building.Variable - player.Time());
-  player.Pay(Currency::Gem, ExpandMethods::GetCompletePrice(price, seconds, left, player.CostsGems()));
+  player.Pay(Currency::Gem, ExpandMethods::GetCompletePrice(price, seconds, left, player.FinishingCostsGems()));
 }
 
 void CompleteSetUp(ActingPlayer& player, const BuildingSetUpCompleteRequest& request,
                    BuildingSetUpCompleteResponse& answer) {
-  player.TimeOf(request.CompleteTime);
+  player.ResolveActionTime(request.CompleteTime);
   Require(Actions::CanFinishBuilding(request.UID, Actions::BuildingWork::Construction));
   Proto_Building& building = player.Building(request.UID);
   const auto row = RowOf(building.BuildingId);
   const std::int32_t index = IndexOf(building);
-  PayForRest(player, building, row->GetCompletePrice(index), row->GetTime(index));
+  PayForRemainingTime(player, building, row->GetCompletePrice(index), row->GetTime(index));
   Set(building, Status::Normal);
   answer.Building = building;
   answer.Rewards = player.Reward(row->GetRewardItems(index));
@@ -95,14 +96,14 @@ std::vector<Proto_RewardInfo> LevelUp(ActingPlayer& player, std::int32_t uniqueI
 }
 
 void Upgrade(ActingPlayer& player, const BuildingUpgradeRequest& request, BuildingUpgradeResponse& answer) {
-  Require(Actions::CanUpgradeBuilding(request.UID, MissingFor(request.Gem)));
+  Require(Actions::CanUpgradeBuilding(request.UID, MissingPolicyFor(request.Gem)));
   Proto_Building& building = player.Building(request.UID);
-  const auto row = UpgradeOf(building);
+  const auto row = UpgradeRowOf(building);
   player.Pay(row->UpgradePriceType, row->UpgradePrice);
   player.SpendMaterials(Actions::BuildingUpgradeMaterials(building.BuildingId, building.Level), request.Gem);
   if (row->UpgradePiggyCount > 0) player.RemovePiggy(row->UpgradePiggyId, row->UpgradePiggyCount);
 
-  const std::int64_t start = player.TimeOf(request.StartTime);
+  const std::int64_t start = player.ResolveActionTime(request.StartTime);
   if (row->Time >= 1) {
     building.Variable = static_cast<std::int32_t>(start + row->Time);
     Set(building, Status::Upgrading);
@@ -118,11 +119,11 @@ void Upgrade(ActingPlayer& player, const BuildingUpgradeRequest& request, Buildi
 
 void CompleteUpgrade(ActingPlayer& player, const BuildingUpgradeCompleteRequest& request,
                      BuildingUpgradeCompleteResponse& answer) {
-  player.TimeOf(request.CompleteTime);
+  player.ResolveActionTime(request.CompleteTime);
   Require(Actions::CanFinishBuilding(request.UID, Actions::BuildingWork::Upgrade));
   const Proto_Building& building = player.Building(request.UID);
-  const auto row = UpgradeOf(building);
-  PayForRest(player, building, row->CompletePrice, row->Time);
+  const auto row = UpgradeRowOf(building);
+  PayForRemainingTime(player, building, row->CompletePrice, row->Time);
   answer.Rewards = LevelUp(player, request.UID, *row);
   answer.Building = player.Building(request.UID);
   answer.Gem = player.Record.User.Gem;
@@ -156,7 +157,7 @@ void Enable(ActingPlayer& player, const BuildingEnableRequest& request, Building
 void AddSlot(ActingPlayer& player, const BuildingSlotAddRequest& request, BuildingSlotAddResponse& answer) {
   Require(Actions::CanAddSlot(request.UID));
   Proto_Building& building = player.Building(request.UID);
-  const auto row = UpgradeOf(building);
+  const auto row = UpgradeRowOf(building);
   const SlotPricing pricing{row->SlotAddType, row->SlotAddPrice, row->SlotAddPriceValue, row->SlotCount};
   player.Pay(row->SlotAddPriceType, SlotAddPrice(pricing, building.SlotCount));
   ++building.SlotCount;
@@ -167,8 +168,8 @@ void AddSlot(ActingPlayer& player, const BuildingSlotAddRequest& request, Buildi
 
 void ShootStar(ActingPlayer& player, const ShootStarRequest&, ShootStarResponse& answer) {
   Require(Actions::CanShootStar());
-  Proto_Building* bottle = player.FirstBuilding(BuildingType::StarBottle);
-  const auto row = UpgradeOf(*bottle);
+  Proto_Building* bottle = player.FindBuilding(BuildingType::StarBottle);
+  const auto row = UpgradeRowOf(*bottle);
   player.Pay(Currency::BottleExp, row->UpgradePrice);
   if (bottle->Level < BuildingRows().GetBuildingUpgradeMaxLevel(bottle->BuildingId)) ++bottle->Level;
   answer.BuildingLevel = bottle->Level;

@@ -16,21 +16,21 @@ using ActionTypes = ActingPlayer::ActionTypes;
 using LoadedType = ActingPlayer::LoadedType;
 using ItemQueue = JobQueue<Proto_ItemMake>;
 
-RowPtr<ItemRow> ItemOf(std::int32_t itemId) { return OrRefuse(ItemRows().GetItem(itemId), "no such item"); }
+RowPtr<ItemRow> ItemOf(std::int32_t itemId) { return RequireRow(ItemRows().GetItem(itemId), "no such item"); }
 
-auto In(std::int32_t factory) {
+auto IsJobOfFactory(std::int32_t factory) {
   return [factory](const auto& job) { return job.BuildingUID == factory; };
 }
 
 ItemQueue JobsOf(const ActingPlayer& player, std::int32_t factory) {
-  return QueueOf(player.Record.ItemMaking.ItemMakeList, In(factory));
+  return MakeQueue(player.Record.ItemMaking.ItemMakeList, IsJobOfFactory(factory));
 }
 
-void Keep(ActingPlayer& player, std::int32_t factory, const ItemQueue& queue) {
-  StoreQueue(player.Record.ItemMaking.ItemMakeList, queue, In(factory));
+void StoreJobs(ActingPlayer& player, std::int32_t factory, const ItemQueue& queue) {
+  StoreQueue(player.Record.ItemMaking.ItemMakeList, queue, IsJobOfFactory(factory));
 }
 
-RowPtr<PiggyTables::PiggyLevelup> WorkerLevel(const ItemRow& item, std::int32_t level) {
+RowPtr<PiggyTables::PiggyLevelup> GetWorkerLevelRow(const ItemRow& item, std::int32_t level) {
   const auto piggy = PiggyRows().GetPiggyByItemGroupId(item.GetGroupId());
   return piggy ? PiggyRows().GetPiggyLevelup(piggy->LevelUpId, level) : nullptr;
 }
@@ -50,55 +50,55 @@ void Make(ActingPlayer& player, const ItemMakeRequest& request, ItemMakeResponse
   job.BuildingUID = factory.UID;
   job.PiggyLevel = static_cast<std::uint8_t>(piggy ? player.Piggy(piggy->Id).Level : 1);
   job.ItemId = request.ItemId;
-  const auto worker = WorkerLevel(*item, job.PiggyLevel);
+  const auto worker = GetWorkerLevelRow(*item, job.PiggyLevel);
   job.Amount = worker ? worker->GetCountValue() : 1;
-  const std::int64_t now = *slot == 0 ? player.TimeOf(request.StartTime) : player.In.Now;
+  const std::int64_t now = *slot == 0 ? player.ResolveActionTime(request.StartTime) : player.Session.Now;
   job.StartTime = static_cast<std::int32_t>(queue.StartTimeFor(*slot, now, MakingSeconds));
 
   player.SpendMaterials(Actions::MaterialsToMake(request.ItemId), 0);
   queue.Set(job);
-  Keep(player, factory.UID, queue);
+  StoreJobs(player, factory.UID, queue);
   answer.ItemMake = job;
 }
 
-void CountGroupAndGrade(ActingPlayer& player, const ItemRow& item, std::int64_t amount) {
+void CountByGroupAndGrade(ActingPlayer& player, const ItemRow& item, std::int64_t amount) {
   player.Count(ActionTypes::ItemCount_GroupId, static_cast<std::int32_t>(item.GetGroupId()), amount);
   player.Count(ActionTypes::ItemCount_Grade, static_cast<std::int32_t>(item.GetGrade()), amount);
 }
 
-const Proto_ItemMake& RunningJob(const ItemQueue& queue) {
+const Proto_ItemMake& RequireRunningJob(const ItemQueue& queue) {
   if (const Proto_ItemMake* job = queue.At(0)) return *job;
   throw Refusal(NetworkResultCode::MISSING_OBJECT, "the building isn't making anything");
 }
 
 void FinishMaking(ActingPlayer& player, const ItemMakeCompleteGemRequest& request,
                   ItemMakeCompleteGemResponse& answer) {
-  const std::int64_t now = player.TimeOf(request.CompleteTime);
+  const std::int64_t now = player.ResolveActionTime(request.CompleteTime);
   Require(Actions::CanFinishMaking(request.BuildingUID));
   ItemQueue queue = JobsOf(player, request.BuildingUID);
   const Proto_ItemMake job = *queue.At(0);
   const auto item = ItemOf(job.ItemId);
-  if (request.Gem > 0 || player.CostsGems()) player.Pay(Currency::Gem, FinishPriceOf(job, now));
+  if (request.Gem > 0 || player.FinishingCostsGems()) player.Pay(Currency::Gem, FinishPriceOf(job, now));
   queue.FinishEarly(now, MakingSeconds);
-  Keep(player, request.BuildingUID, queue);
+  StoreJobs(player, request.BuildingUID, queue);
 
   player.Count(ActionTypes::ITEM_ACQUIRED, job.ItemId, job.Amount);
   player.Count(ActionTypes::CRAFT, job.ItemId, job.Amount);
-  CountGroupAndGrade(player, *item, job.Amount);
+  CountByGroupAndGrade(player, *item, job.Amount);
   player.AddItem(job.ItemId, job.Amount);
-  player.Gain(Currency::Exp, item->GetManufactureExp());
+  player.IncreaseGoods(Currency::Exp, item->GetManufactureExp());
   answer.ItemMake = job;
   answer.Gem = player.Record.User.Gem;
 }
 
-void FinishItem(ActingPlayer& player, const ItemCompleteAddRequest& request, ItemCompleteAddResponse& answer) {
+void FinishItemJob(ActingPlayer& player, const ItemCompleteAddRequest& request, ItemCompleteAddResponse& answer) {
   ItemQueue queue = JobsOf(player, request.BuildingUID);
-  RunningJob(queue);
-  if (!queue.IsDone(player.TimeOf(request.CompleteTime), MakingSeconds)) {
+  RequireRunningJob(queue);
+  if (!queue.IsDone(player.ResolveActionTime(request.CompleteTime), MakingSeconds)) {
     throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
   }
   const Proto_ItemMake job = *queue.Finish();
-  Keep(player, request.BuildingUID, queue);
+  StoreJobs(player, request.BuildingUID, queue);
   Proto_ItemComplete& record = player.Record.ItemMaking.ItemCompleteList.emplace_back();
   record.SlotNo = job.SlotNo;
   record.BuildingUID = job.BuildingUID;
@@ -116,8 +116,8 @@ void CollectItems(ActingPlayer& player, const ItemCompleteRemoveRequest& request
     const auto taken = static_cast<std::int32_t>(player.AddItem(record.ItemId, record.Amount));
     if (taken > 0) {
       const auto item = ItemOf(record.ItemId);
-      CountGroupAndGrade(player, *item, taken);
-      player.Gain(Currency::Exp, item->GetManufactureExp());
+      CountByGroupAndGrade(player, *item, taken);
+      player.IncreaseGoods(Currency::Exp, item->GetManufactureExp());
       answer.ItemCompletes.push_back(record);
       answer.ItemCompletes.back().Amount = taken;
     }
@@ -129,7 +129,7 @@ void CollectItems(ActingPlayer& player, const ItemCompleteRemoveRequest& request
 
 // Leaves items in the cart if there is no room for them.
 void Unload(ActingPlayer& player, const MoveItemToStorageRequest& request, MoveItemToStorageResponse&) {
-  const std::int32_t cart = player.IdleCart(request.Cart_Gid).CartId;
+  const std::int32_t cart = player.RequireIdleCart(request.Cart_Gid).CartId;
   for (const Proto_MoveItem& entry : request.loadeds) {
     const LoadedType type{entry.Type};
     Require(Actions::CanUnload(cart, type, entry.Master_LoadedId));
@@ -146,7 +146,7 @@ void Unload(ActingPlayer& player, const MoveItemToStorageRequest& request, MoveI
 void AddItemHandlers(PlayerHandlers& handlers) {
   handlers.On<ItemMakeRequest>(Make);
   handlers.On<ItemMakeCompleteGemRequest>(FinishMaking);
-  handlers.On<ItemCompleteAddRequest>(FinishItem);
+  handlers.On<ItemCompleteAddRequest>(FinishItemJob);
   handlers.On<ItemCompleteRemoveRequest>(CollectItems);
   handlers.On<MoveItemToStorageRequest>(Unload);
 }

@@ -15,7 +15,7 @@ namespace {
 using ActionTypes = ActingPlayer::ActionTypes;
 
 RowPtr<PiggyTables::Piggy> PiggyRow(std::int32_t piggyId) {
-  return OrRefuse(PiggyRows().GetPiggy(piggyId), "no such piggy");
+  return RequireRow(PiggyRows().GetPiggy(piggyId), "no such piggy");
 }
 
 void GrowPiggy(ActingPlayer& player, const PiggyGrowUpRequest& request, PiggyGrowUpResponse& answer) {
@@ -27,14 +27,14 @@ void GrowPiggy(ActingPlayer& player, const PiggyGrowUpRequest& request, PiggyGro
   Proto_PiggyGrowUp& growUp = growUps.emplace_back();
   growUp.Id = id;
   growUp.PiggyId = request.PiggyId;
-  growUp.CompleteTime = static_cast<std::int32_t>(player.TimeOf(request.StartTime) + row->GrowthTime);
+  growUp.CompleteTime = static_cast<std::int32_t>(player.ResolveActionTime(request.StartTime) + row->GrowthTime);
   growUp.Type = request.Type;
   answer.PiggyGrowUp = growUp;
 }
 
 // Returns the first unlocked kind that the player has never raised, so that the player soon has one of each. If there
 // is none, draws a random unlocked kind.
-std::int32_t DrawTrade(ActingPlayer& player, const PiggyTables::Piggy& baby, PiggyType type) {
+std::int32_t DrawGrownPiggy(ActingPlayer& player, const PiggyTables::Piggy& baby, PiggyType type) {
   const std::int32_t open = CountUnlockedPiggyKinds(player.Level());
   for (const std::int32_t id : PiggyRows().GetPiggyIdListByPiggyType(type)) {
     if (PiggyRow(id)->PiggyUnlockId <= open && player.GetCount(ActionTypes::PiggyCount_FromCamp_PiggyId, id) == 0)
@@ -43,7 +43,7 @@ std::int32_t DrawTrade(ActingPlayer& player, const PiggyTables::Piggy& baby, Pig
   const std::int32_t dropId = type == PiggyType::COLLECT ? baby.DropId01 : baby.DropId02;
   constexpr int Throws = 100;
   for (int i = 0; i < Throws; ++i) {
-    const Rewards drawn = player.Draw(dropId);
+    const Rewards drawn = player.DrawRewards(dropId);
     const auto* reward = drawn.Item(0);
     const auto piggy = reward ? PiggyRows().GetPiggy(reward->RewardId) : nullptr;
     if (piggy && piggy->PiggyUnlockId <= open) return piggy->Id;
@@ -55,18 +55,18 @@ std::int32_t DrawTrade(ActingPlayer& player, const PiggyTables::Piggy& baby, Pig
 
 void FinishGrowth(ActingPlayer& player, const PiggyGrowUpCompleteRequest& request,
                   PiggyGrowUpCompleteResponse& answer) {
-  const std::int64_t now = player.TimeOf(request.CompleteTime);
+  const std::int64_t now = player.ResolveActionTime(request.CompleteTime);
   Require(Actions::CanFinishGrowth(request.Id));
   auto& growUps = player.Record.Piggies.GrowUpList;
   const auto found = std::ranges::find(growUps, request.Id, &Proto_PiggyGrowUp::Id);
   const Proto_PiggyGrowUp growUp = *found;
   const auto baby = PiggyRow(growUp.PiggyId);
   const std::int64_t remaining = growUp.CompleteTime - now;
-  if (remaining > 0 && (request.Gem > 0 || player.CostsGems())) {
+  if (remaining > 0 && (request.Gem > 0 || player.FinishingCostsGems())) {
     player.Pay(Currency::Gem, FinishPrice(baby->ImmediateCommitPrice, remaining, baby->GrowthTime));
   }
   growUps.erase(found);
-  const std::int32_t grown = DrawTrade(player, *baby, PiggyType{growUp.Type});
+  const std::int32_t grown = DrawGrownPiggy(player, *baby, PiggyType{growUp.Type});
   player.AddPiggy(grown, 1);
   player.Count(ActionTypes::PiggyCount_FromCamp_All, -1);
   player.Count(ActionTypes::PiggyCount_FromCamp_PiggyId, grown);
@@ -96,7 +96,8 @@ void FeedPiggy(ActingPlayer& player, const PiggyLevelUpRequest& request, PiggyLe
   piggy.Level = growth.Level;
   piggy.Exp = static_cast<std::int32_t>(growth.Exp);
   player.Pay(price->GetPriceType(), price->GetPrice());
-  if (const auto reached = levelOf(growth.Level)) player.Gain(Currency::Exp, reached->GetPlayerExpPerPiggyMaterial());
+  if (const auto reached = levelOf(growth.Level))
+    player.IncreaseGoods(Currency::Exp, reached->GetPlayerExpPerPiggyMaterial());
   answer.Piggy = piggy;
   answer.Material = player.Piggy(request.MaterialId);
   answer.Gold = player.Record.User.Gold;
@@ -107,7 +108,7 @@ void Sell(ActingPlayer& player, const PiggySellRequest& request, PiggySellRespon
     const Actions::PiggySale sale{{each.PiggyId, each.Amount}};
     Require(Actions::CanSellPiggies(sale));
     player.RemovePiggy(each.PiggyId, each.Amount);
-    player.Gain(Currency::Gold, Actions::GoldFor(sale));
+    player.IncreaseGoods(Currency::Gold, Actions::GoldFor(sale));
   }
   answer.Piggies = request.Piggies;
   answer.Gold = player.Record.User.Gold;

@@ -16,18 +16,18 @@ using BirdQueue = JobQueue<Proto_UnitMake>;
 
 constexpr auto All = [](const Proto_UnitMake&) { return true; };
 
-RowPtr<UnitTables::UnitUpgrade> LevelOf(std::int32_t unitId, std::int32_t level) {
-  return OrRefuse(UnitRows().GetUnitUpgrade(unitId, static_cast<std::uint32_t>(level)), "no such bird");
+RowPtr<UnitTables::UnitUpgrade> GetBirdLevelRow(std::int32_t unitId, std::int32_t level) {
+  return RequireRow(UnitRows().GetUnitUpgrade(unitId, static_cast<std::uint32_t>(level)), "no such bird");
 }
 
-BirdQueue BatchesOf(const ActingPlayer& player) { return QueueOf(player.Record.UnitMaking.UnitMakeList, All); }
-void Keep(ActingPlayer& player, const BirdQueue& queue) {
+BirdQueue BatchesOf(const ActingPlayer& player) { return MakeQueue(player.Record.UnitMaking.UnitMakeList, All); }
+void StoreBatches(ActingPlayer& player, const BirdQueue& queue) {
   StoreQueue(player.Record.UnitMaking.UnitMakeList, queue, All);
 }
 
 constexpr auto SummonSeconds = [](const Proto_UnitMake& batch) { return SecondsFor(batch); };
 
-const Proto_UnitMake& RunningBatch(const BirdQueue& queue) {
+const Proto_UnitMake& RequireRunningBatch(const BirdQueue& queue) {
   if (const Proto_UnitMake* batch = queue.At(0)) return *batch;
   throw Refusal(NetworkResultCode::MISSING_OBJECT, "no birds are on order");
 }
@@ -42,44 +42,44 @@ void OrderBirds(ActingPlayer& player, const UnitMakeAddRequest& request, UnitMak
   batch.SlotNo = static_cast<std::uint8_t>(*slot);
   batch.UnitId = unitId;
   batch.UnitLevel = player.Unit(unitId).Level;
-  const auto row = LevelOf(unitId, batch.UnitLevel);
+  const auto row = GetBirdLevelRow(unitId, batch.UnitLevel);
   batch.Amount = row->GetUnitMakingCount();
-  const std::int64_t now = *slot == 0 ? player.TimeOf(request.UnitMake.StartTime) : player.In.Now;
+  const std::int64_t now = *slot == 0 ? player.ResolveActionTime(request.UnitMake.StartTime) : player.Session.Now;
   batch.StartTime = static_cast<std::int32_t>(queue.StartTimeFor(*slot, now, SummonSeconds));
   player.Pay(Currency::Gold, std::int64_t{row->GetProducePrice()} * batch.Amount);
   queue.Set(batch);
-  Keep(player, queue);
+  StoreBatches(player, queue);
   answer.UnitMake = batch;
   answer.Gold = player.Record.User.Gold;
 }
 
-void CountBirds(ActingPlayer& player, std::int32_t unitId, std::int64_t amount) {
+void CountNewBirds(ActingPlayer& player, std::int32_t unitId, std::int64_t amount) {
   player.Count(ActionTypes::BirdCount_UnitId, unitId, amount);
   player.Count(ActionTypes::BirdCount_All, -1, amount);
 }
 
 void FinishOrder(ActingPlayer& player, const UnitMakeCompleteGemRequest& request, UnitMakeCompleteGemResponse& answer) {
-  const std::int64_t now = player.TimeOf(request.CompleteTime);
+  const std::int64_t now = player.ResolveActionTime(request.CompleteTime);
   Require(Actions::CanFinishOrder());
   BirdQueue queue = BatchesOf(player);
   const Proto_UnitMake batch = *queue.At(0);
-  if (request.Gem > 0 || player.CostsGems()) player.Pay(Currency::Gem, FinishPriceOf(batch, now));
+  if (request.Gem > 0 || player.FinishingCostsGems()) player.Pay(Currency::Gem, FinishPriceOf(batch, now));
   player.AddUnit(batch.UnitId, batch.Amount);
   queue.FinishEarly(now, SummonSeconds);
-  Keep(player, queue);
-  CountBirds(player, batch.UnitId, batch.Amount);
+  StoreBatches(player, queue);
+  CountNewBirds(player, batch.UnitId, batch.Amount);
   answer.UnitMake = batch;
   answer.Gem = player.Record.User.Gem;
 }
 
-void FinishBird(ActingPlayer& player, const UnitCompleteAddRequest& request, UnitCompleteAddResponse& answer) {
+void FinishBirdBatch(ActingPlayer& player, const UnitCompleteAddRequest& request, UnitCompleteAddResponse& answer) {
   BirdQueue queue = BatchesOf(player);
-  RunningBatch(queue);
-  if (!queue.IsDone(player.TimeOf(request.CompleteTime), SummonSeconds)) {
+  RequireRunningBatch(queue);
+  if (!queue.IsDone(player.ResolveActionTime(request.CompleteTime), SummonSeconds)) {
     throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
   }
   const Proto_UnitMake batch = *queue.Finish();
-  Keep(player, queue);
+  StoreBatches(player, queue);
   Proto_UnitComplete& record = player.Record.UnitMaking.UnitCompleteList.emplace_back();
   record.SlotNo = batch.SlotNo;
   record.UnitId = batch.UnitId;
@@ -94,7 +94,7 @@ void CollectBirds(ActingPlayer& player, const UnitCompleteRemoveRequest&, UnitCo
   for (Proto_UnitComplete& record : records) {
     const auto taken = static_cast<std::int32_t>(player.AddUnit(record.UnitId, record.Amount));
     if (taken > 0) {
-      CountBirds(player, record.UnitId, taken);
+      CountNewBirds(player, record.UnitId, taken);
       answer.UnitCompletes.push_back(record);
       answer.UnitCompletes.back().Amount = taken;
     }
@@ -107,10 +107,10 @@ void CollectBirds(ActingPlayer& player, const UnitCompleteRemoveRequest&, UnitCo
 void LevelUpBird(ActingPlayer& player, const UnitUpgradeRequest& request, UnitUpgradeResponse& answer) {
   Require(Actions::CanLevelUpBird(request.UnitId));
   Proto_Unit& unit = player.Unit(request.UnitId);
-  const auto row = LevelOf(unit.UnitId, unit.Level);
+  const auto row = GetBirdLevelRow(unit.UnitId, unit.Level);
   player.Pay(row->GetUpgradeCurrency(), row->GetUpgradePrice());
   ++unit.Level;
-  player.Gain(Currency::Exp, row->GetUpgradeExp());
+  player.IncreaseGoods(Currency::Exp, row->GetUpgradeExp());
   player.Count(ActionTypes::BirdLevelUpCount_All, -1);
   answer.UnitId = unit.UnitId;
   answer.Level = unit.Level;
@@ -143,7 +143,7 @@ void SetDriver(ActingPlayer& player, const UnitBoardingRequest& request, UnitBoa
 void AddUnitHandlers(PlayerHandlers& handlers) {
   handlers.On<UnitMakeAddRequest>(OrderBirds);
   handlers.On<UnitMakeCompleteGemRequest>(FinishOrder);
-  handlers.On<UnitCompleteAddRequest>(FinishBird);
+  handlers.On<UnitCompleteAddRequest>(FinishBirdBatch);
   handlers.On<UnitCompleteRemoveRequest>(CollectBirds);
   handlers.On<UnitUpgradeRequest>(LevelUpBird);
   handlers.On<UnitSkillUpgradeRequest>(LevelUpSkill);

@@ -7,18 +7,18 @@ namespace {
 // Registers a function of a store's own account system. Each call is only written to the journal, with the function's
 // key.
 template <class... Arguments>
-void LogCalls(LocalPlatform& p, const char* kind, const kivo::Function<void(Arguments...)>& function) {
+void AddLoggingHandler(LocalPlatform& p, const char* kind, const kivo::Function<void(Arguments...)>& function) {
   p.On(
       function,
       [&p, kind, key = function.Entry.Key](Arguments... arguments) {
-        p.AddToJournal(kind, (std::to_string(key) + ... + (" " + QueryText(arguments))));
+        p.AddToJournal(kind, (std::to_string(key) + ... + (" " + FormatQueryResult(arguments))));
       },
       Access::Anyone);
 }
 
 template <class Answer>
-void AskBeforeQuitting(LocalPlatform& p, const kivo::Function<Answer()>& function) {
-  p.OnLater(
+void AddQuitHandler(LocalPlatform& p, const kivo::Function<Answer()>& function) {
+  p.OnAsync(
       function,
       [&p](Reply reply) {
         p.Ask({"QUIT"}, [reply](bool yes) {
@@ -30,15 +30,15 @@ void AskBeforeQuitting(LocalPlatform& p, const kivo::Function<Answer()>& functio
 
 template <class Answer>
 void AddListener(LocalPlatform& p, const kivo::Function<Answer()>& function) {
-  p.OnLater(function, [&p, entry = function.Entry](Reply reply) { p.ChannelListeners[entry] = reply; }, Access::Anyone);
+  p.OnAsync(function, [&p, entry = function.Entry](Reply reply) { p.ChannelListeners[entry] = reply; }, Access::Anyone);
 }
 
 }  // namespace
 
-void ServeChannels(LocalPlatform& p) {
+void AddChannelHandlers(LocalPlatform& p) {
   using namespace KIVOSupportPlatform;
-  const auto note = [&p](const char* kind, const auto&... functions) { (LogCalls(p, kind, functions), ...); };
-  const auto ask = [&p](const auto&... functions) { (AskBeforeQuitting(p, functions), ...); };
+  const auto note = [&p](const char* kind, const auto&... functions) { (AddLoggingHandler(p, kind, functions), ...); };
+  const auto ask = [&p](const auto&... functions) { (AddQuitHandler(p, functions), ...); };
   const auto listen = [&p](const auto&... functions) { (AddListener(p, functions), ...); };
   note("role", Anzhi::SendRoleInfo, Bilibili::NotifyZone, Bilibili::SendRoleInfo, C360::SendRoleInfo,
        Huawei::SendRoleInfo, Oppo::SendRoleInfo, OtakuChannel::SendRoleInfo, UC::SendRoleInfo, Wandou::SendRoleInfo);

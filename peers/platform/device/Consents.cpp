@@ -8,7 +8,7 @@ namespace {
 // Stored for the device instead of the member, because the terms ask for consent before the first login.
 constexpr const char *AdPushKey = "ad push", *NightPushKey = "night push";
 
-std::tuple<bool, bool> PushConsent(LocalPlatform& p) {
+std::tuple<bool, bool> GetPushConsent(LocalPlatform& p) {
   return {p.Device.GetNumber(AdPushKey).value_or(0) != 0, p.Device.GetNumber(NightPushKey).value_or(0) != 0};
 }
 
@@ -17,23 +17,23 @@ void SetPushConsent(LocalPlatform& p, bool day, bool night) {
   p.Device.Set(NightPushKey, day && night);
 }
 
-void ServePushConsent(LocalPlatform& p) {
-  p.On(KIVOMessage::GetAdPushAgreement, [&p] { return PushConsent(p); }, Access::Anyone);
+void AddPushConsentHandlers(LocalPlatform& p) {
+  p.On(KIVOMessage::GetAdPushAgreement, [&p] { return GetPushConsent(p); }, Access::Anyone);
   p.On(
       KIVOMessage::SetAdPushAgreement,
       [&p](bool day, bool night, bool useResultUI) {
         SetPushConsent(p, day, night);
-        const std::string today = NativePluginUtil::DateText(p.Now()).substr(0, 8).insert(6, "-").insert(4, "-");
+        const std::string today = NativePluginUtil::FormatDate(p.Now()).substr(0, 8).insert(6, "-").insert(4, "-");
         if (useResultUI) p.Ask({!day ? "PUSH_OFF" : night ? "PUSH_NIGHT" : "PUSH_DAY", {today}, false}, [](bool) {});
-        return PushConsent(p);
+        return GetPushConsent(p);
       },
       Access::Anyone);
-  p.OnLater(
+  p.OnAsync(
       KIVOMessage::AlertAdPushAgreement,
       [&p](Reply reply) {
         p.Ask({"PUSH"}, [&p, reply](bool yes) {
-          SetPushConsent(p, yes, std::get<1>(PushConsent(p)));
-          reply.Succeed(MakeMessage(PushConsent(p)));
+          SetPushConsent(p, yes, std::get<1>(GetPushConsent(p)));
+          reply.Succeed(MakeMessage(GetPushConsent(p)));
         });
       },
       Access::Anyone);
@@ -41,8 +41,8 @@ void ServePushConsent(LocalPlatform& p) {
 
 // Asks the question each time until the member agrees. `column` must be a constant, because it becomes part of the SQL.
 template <class Choice>
-void AskOnce(LocalPlatform& p, const Reply& reply, const char* subject, const std::string& column, Choice before,
-             Choice yes, Choice no) {
+void AskUntilAgreed(LocalPlatform& p, const Reply& reply, const char* subject, const std::string& column, Choice before,
+                    Choice yes, Choice no) {
   const std::int64_t member = p.Session.MemberNo;
   if (p.Db.QueryValue("SELECT " + column + " FROM member WHERE no = ?", {member}).Flag())
     return reply.Succeed(MakeMessage(before));
@@ -56,52 +56,54 @@ void AskOnce(LocalPlatform& p, const Reply& reply, const char* subject, const st
 
 }  // namespace
 
-void ServeConsents(LocalPlatform& p) {
+void AddConsentHandlers(LocalPlatform& p) {
   using namespace KIVOUtil;
-  ServePushConsent(p);
-  p.OnLater(
+  AddPushConsentHandlers(p);
+  p.OnAsync(
       ShowTermsView,
       [&p](Reply reply, bool showAdPush) {
         if (!p.OnTermsView) return reply.Succeed(MakeMessage(true));
         p.OnTermsView(showAdPush, [&p, reply, showAdPush](LocalPlatform::Consent consent) {
           reply.AnswerWith([&] {
-            if (consent.agreed && showAdPush) SetPushConsent(p, consent.allowsAdPush, std::get<1>(PushConsent(p)));
+            if (consent.agreed && showAdPush) SetPushConsent(p, consent.allowsAdPush, std::get<1>(GetPushConsent(p)));
             return MakeMessage(consent.agreed);
           });
         });
       },
       Access::Anyone);
-  p.OnLater(
+  p.OnAsync(
       AlertViewWithQuendaTerms,
       [&p](Reply reply) { p.Ask({"CLOUD_TERMS"}, [reply](bool yes) { reply.Succeed(MakeMessage(yes)); }); },
       Access::Anyone);
-  p.OnLater(
+  p.OnAsync(
       AlertViewWithAgeRequirement,
       [&p](Reply reply) {
         using enum KIVOAgeRequirement;
-        AskOnce(p, reply, "AGE", "is_adult", AlreadyAuthenticatedAsAdult, Adult, KidNotPermittedByParents);
+        AskUntilAgreed(p, reply, "AGE", "is_adult", AlreadyAuthenticatedAsAdult, Adult, KidNotPermittedByParents);
       },
       Access::Anyone);
-  p.OnLater(
+  p.OnAsync(
       DodaWebView,
       [&p](Reply reply) {
         using enum KIVODodaResult;
-        AskOnce(p, reply, "DODA", "agreed_doda", AlreadyAgreed, Agree, Canceled);
+        AskUntilAgreed(p, reply, "DODA", "agreed_doda", AlreadyAgreed, Agree, Canceled);
       },
       Access::Anyone);
-  p.OnLater(ShowDevicePossessionWebView, [&p](Reply reply) {
+  p.OnAsync(ShowDevicePossessionWebView, [&p](Reply reply) {
     p.Ask({"DEVICE"}, [reply](bool yes) {
       yes ? reply.Succeed() : reply.Fail(KIVO_RESULT_CODE_USER_CANCELED, "The player cancelled");
     });
   });
 
-  p.On(CheckPermissions, [&p](Texts) { return p.Phone->IsGranted(); });
-  p.OnLater(
+  p.On(CheckPermissions, [&p](Texts) { return p.Phone->IsPermissionGranted(); });
+  p.OnAsync(
       RequestPermissions,
       [&p](Reply reply, Texts) {
         p.Phone->RequestPermission([&p, reply] {
           reply.AnswerWith([&] {
-            return Require(p.Phone->IsGranted(), "The permission was refused", KIVO_RESULT_CODE_USER_CANCELED), "";
+            return Require(p.Phone->IsPermissionGranted(), "The permission was refused",
+                           KIVO_RESULT_CODE_USER_CANCELED),
+                   "";
           });
         });
       },

@@ -38,7 +38,7 @@ bool Show(LocalPlatform& p, Page page) {
   page.url = AddressOf(p, page);
   const bool isWeb = page.url.starts_with("http://") || page.url.starts_with("https://");
   if (!p.OnWebView || (!isWeb && page.action == KIVOUiUriAction::WEBVIEW)) return false;
-  page.onClose = [&p, alive = p.Alive()] {
+  page.onClose = [&p, alive = p.GetLifetimeToken()] {
     if (alive.expired()) return;
     p.Event("onUiHide");
     p.Event("onUiClose");
@@ -57,11 +57,13 @@ std::optional<std::string> ScriptFor(LocalPlatform& p, const std::string& url) {
 
 }  // namespace
 
-void ServePages(LocalPlatform& p) {
+void AddPageHandlers(LocalPlatform& p) {
   p.On(UiFunction::GetUiUri, [&p](std::string action) {
     if (p.Session.MemberNo == 0 && !p.Session.HasServiceProperties) return ObjectIndex();
     const auto page = std::make_shared<Page>(Page{std::move(action)});
-    const auto has = [page](MessageReader& key) { return QueryText(page->parameters.contains(key.GetStringValue())); };
+    const auto has = [page](MessageReader& key) {
+      return FormatQueryResult(page->parameters.contains(key.GetStringValue()));
+    };
     const auto value = [page](MessageReader& key) { return Dictionary(page->parameters)[key.GetStringValue()]; };
     return p.AddObject(page, {{3, page->action}, {4, has}, {5, value}}, PlatformModule::Ui);
   });

@@ -8,7 +8,7 @@ namespace {
 
 constexpr const char* ThisPhoneNumber = "555-0199";
 
-void ServeDeviceFacts(LocalPlatform& p) {
+void AddDeviceFactHandlers(LocalPlatform& p) {
   using namespace KIVOUtil;
   const DeviceFacts& device = p.Game.device();
   p.On(KIVONativeSdkVersion, [] { return "local"; });
@@ -20,10 +20,10 @@ void ServeDeviceFacts(LocalPlatform& p) {
   p.On(IsLaunchedFromPush, [&p] { return p.IsLaunchedFromPush; });
 }
 
-void ServePhoneNumbers(LocalPlatform& p) {
+void AddPhoneNumberHandlers(LocalPlatform& p) {
   using namespace KIVOUtil;
   const auto contacts = [&p] {
-    Require(p.Db.QueryValue("SELECT uses_address_book FROM member WHERE no = ?", {p.Me()}).Flag(),
+    Require(p.Db.QueryValue("SELECT uses_address_book FROM member WHERE no = ?", {p.CurrentMember()}).Flag(),
             "The player hasn't allowed access to the address book", KIVO_RESULT_CODE_UPDATEALLOWEDPHONEBOOK);
     std::vector<KIVOAddressBookPersonalInfo> all;
     for (const Row& row : p.Db.QueryRows("SELECT name, phone FROM contact ORDER BY name"))
@@ -35,7 +35,7 @@ void ServePhoneNumbers(LocalPlatform& p) {
   p.On(GetAddressBookInfosCount, [contacts] { return static_cast<std::int32_t>(contacts().size()); });
   p.On(GetMyPhoneNumber, [] { return ThisPhoneNumber; }, Access::Anyone);
   p.On(RegisterMyPhoneNumber, [&p] {
-    p.Db.Execute("UPDATE member SET phone = ? WHERE no = ?", {ThisPhoneNumber, p.Me()});
+    p.Db.Execute("UPDATE member SET phone = ? WHERE no = ?", {ThisPhoneNumber, p.CurrentMember()});
     p.Event("onMyProfilePhoneNoChange", MakeMessage(ThisPhoneNumber));
   });
   p.On(GetRegisteredPhoneNumberByMemberNo, [&p](std::int64_t member) {
@@ -47,7 +47,7 @@ void ServePhoneNumbers(LocalPlatform& p) {
       Access::Anyone);
 }
 
-void ServeLogs(LocalPlatform& p) {
+void AddLogHandlers(LocalPlatform& p) {
   using namespace KIVOBip;
   p.On(ReportGameLogData, [&p](std::string type, Dictionary data) {
     const std::string entry = type + " " + ToLine(data);
@@ -60,18 +60,19 @@ void ServeLogs(LocalPlatform& p) {
   p.On(ReportGameMetaInfo,
        [&p](std::string type, Dictionary data) { p.AddToJournal("meta", type + " " + ToLine(data)); });
   p.On(ReportInflowStep, [&p](std::int32_t step) { p.AddToJournal("inflow", std::to_string(step)); }, Access::Anyone);
-  p.On(ReportConnectedInfo, [&p] { p.AddToJournal("connected", std::to_string(p.Me())); });
+  p.On(ReportConnectedInfo, [&p] { p.AddToJournal("connected", std::to_string(p.CurrentMember())); });
 }
 
 }  // namespace
 
-void ServeUtilities(LocalPlatform& p) {
-  ServeDeviceFacts(p);
-  ServePhoneNumbers(p);
-  ServeLogs(p);
+void AddUtilityHandlers(LocalPlatform& p) {
+  AddDeviceFactHandlers(p);
+  AddPhoneNumberHandlers(p);
+  AddLogHandlers(p);
   const auto accountAt = [&p](const char* provider) {
     return [&p, provider] {
-      const auto id = p.Db.QueryValue("SELECT id FROM identity WHERE provider = ? AND member = ?", {provider, p.Me()});
+      const auto id =
+          p.Db.QueryValue("SELECT id FROM identity WHERE provider = ? AND member = ?", {provider, p.CurrentMember()});
       return std::tuple(id.Text(), !id.IsNull());
     };
   };

@@ -40,7 +40,7 @@ std::string Directory::Value::Text() const {
 
 Directory::Directory(const Path& file) {
   Files files;
-  isKept_ = guarded("the platform's directory", [&] {
+  isKept_ = runGuarded("the platform's directory", [&] {
     files.createFolder(file.parent_path());
     try {
       Open(file);
@@ -62,7 +62,7 @@ void Directory::Open(const std::string& name) {
   sqlite3_busy_timeout(database_, MillisecondsForOtherGames);
   Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
   if (const std::string state = QueryValue("PRAGMA quick_check").Text(); state != "ok") throw DamagedDirectory(state);
-  InOneStep([this] {
+  InTransaction([this] {
     AddMissingColumns();
     Run(DirectorySeed);
   });
@@ -97,7 +97,7 @@ void Directory::Check(int result) const {
 
 void Directory::Run(const char* sql) { Check(sqlite3_exec(database_, sql, nullptr, nullptr, nullptr)); }
 
-void Directory::InOneStep(const std::function<void()>& write) {
+void Directory::InTransaction(const std::function<void()>& write) {
   if (!sqlite3_get_autocommit(database_)) return write();
   Run("BEGIN IMMEDIATE");
   try {

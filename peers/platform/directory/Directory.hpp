@@ -23,7 +23,7 @@ class Directory {
   // memory.
   explicit Directory(const Path& file);
   ~Directory();
-  bool IsKept() const { return isKept_; }  // false if the data is only in memory
+  bool IsPersistent() const { return isKept_; }  // false if the data is only in memory
 
   // A value in the database. NULL is read as 0, false, an empty string or the minimum date.
   class Value {
@@ -58,7 +58,7 @@ class Directory {
   bool Execute(std::string_view sql, Values values = {});  // true if a row changed
   // Runs `write` in a transaction, which is rolled back if `write` throws. Other games wait until the transaction is
   // finished.
-  void InOneStep(const std::function<void()>& write);
+  void InTransaction(const std::function<void()>& write);
 
  private:
   Directory() = default;

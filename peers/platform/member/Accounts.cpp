@@ -68,12 +68,12 @@ std::int64_t NewMemberNo(LocalPlatform& p) {
 }
 
 std::string TicketOf(LocalPlatform& p, const char* purpose = "") {
-  return IssueTicket(p.Settings.TicketSecret + purpose, p.Me());
+  return IssueTicket(p.Settings.TicketSecret + purpose, p.CurrentMember());
 }
 
 KIVOCore::Account AccountOf(LocalPlatform& p) {
   const auto name = EnumNames<Provider>[static_cast<std::size_t>(p.Session.As.Provider)];
-  return {enumFromName<KIVOLoginType>(name).value_or(KIVOLoginType::Unknown), p.Me(), TicketOf(p)};
+  return {enumFromName<KIVOLoginType>(name).value_or(KIVOLoginType::Unknown), p.CurrentMember(), TicketOf(p)};
 }
 
 void SignOut(LocalPlatform& p) {
@@ -129,16 +129,16 @@ void SignIn(LocalPlatform& p, const Reply& reply, const Identity& identity) {
   isLost ? p.Ask({"GUEST_LOST"}, signIn) : signIn(true);
 }
 
-void Withdraw(LocalPlatform& p) {
-  for (const Row& row : p.Db.QueryRows("SELECT provider, id FROM identity WHERE member = ?", {p.Me()})) {
+void DeleteAccount(LocalPlatform& p) {
+  for (const Row& row : p.Db.QueryRows("SELECT provider, id FROM identity WHERE member = ?", {p.CurrentMember()})) {
     LinkIdentity(p, {FindProvider(row[0].Text()), row[1].Text()}, 0);
   }
-  p.Db.Execute("INSERT OR REPLACE INTO member (no, is_valid) VALUES (?, 0)", {p.Me()});
+  p.Db.Execute("INSERT OR REPLACE INTO member (no, is_valid) VALUES (?, 0)", {p.CurrentMember()});
   for (const char* table : {"tie", "relation"}) {
-    p.Db.Execute(std::string("DELETE FROM ") + table + " WHERE ?1 IN (member, other)", {p.Me()});
+    p.Db.Execute(std::string("DELETE FROM ") + table + " WHERE ?1 IN (member, other)", {p.CurrentMember()});
   }
   for (const char* table : {"played", "score", "achieved", "arrival", "network_session"}) {
-    p.Db.Execute(std::string("DELETE FROM ") + table + " WHERE member = ?", {p.Me()});
+    p.Db.Execute(std::string("DELETE FROM ") + table + " WHERE member = ?", {p.CurrentMember()});
   }
   SignOut(p);
 }
@@ -150,11 +150,11 @@ void AnswerMapping(LocalPlatform& p, const Reply& reply, const Identity& identit
     Require(identity.Provider != Provider::None, "No such account");
     const std::int64_t owner = FindMember(p, identity).value_or(0);
     const std::string before = overwrites ? MakeMessage(owner) : "";
-    if (owner != 0 && owner != p.Me() && overwrites != true) {
+    if (owner != 0 && owner != p.CurrentMember() && overwrites != true) {
       throw PlatformRefusal{KIVO_RESULT_CODE_ALREADY_MAPPED_ACCOUNT_TO_SNO, "The account belongs to another member",
                             before + MakeMessage(AccountOf(p))};
     }
-    SetCurrentMember(p, identity, p.Me());
+    SetCurrentMember(p, identity, p.CurrentMember());
     p.Event("onMyProfileIdpIdChange");
     p.Event("onMyProfileAllPropertiesChange");
     return before + MakeMessage(AccountOf(p));
@@ -165,19 +165,20 @@ void AnswerMapping(LocalPlatform& p, const Reply& reply, const Identity& identit
 // server about that member's village.
 void RequestMapping(LocalPlatform& p, const Reply& reply, const Identity& identity, std::optional<bool> overwrites) {
   const std::int64_t owner = FindMember(p, identity).value_or(0);
-  if (owner == 0 || owner == p.Me() || overwrites == true || p.Settings.CollisionsUrl.empty())
+  if (owner == 0 || owner == p.CurrentMember() || overwrites == true || p.Settings.CollisionsUrl.empty())
     return AnswerMapping(p, reply, identity, overwrites);
   std::erase_if(p.Posts, [](const HttpCall& post) { return !post.running(); });
-  p.Posts.push_back(p.Game.http().send({.url = p.Settings.CollisionsUrl,
-                                        .body = IssueCollisionNotice(p.Settings.TicketSecret, {p.Me(), owner}),
-                                        .onDone = [&p, reply, identity, overwrites](const HttpResponse&) {
-                                          AnswerMapping(p, reply, identity, overwrites);
-                                        }}));
+  p.Posts.push_back(
+      p.Game.http().send({.url = p.Settings.CollisionsUrl,
+                          .body = IssueCollisionNotice(p.Settings.TicketSecret, {p.CurrentMember(), owner}),
+                          .onDone = [&p, reply, identity, overwrites](const HttpResponse&) {
+                            AnswerMapping(p, reply, identity, overwrites);
+                          }}));
 }
 
-void ServeSessions(LocalPlatform& p) {
+void AddSessionHandlers(LocalPlatform& p) {
   using namespace CoreFunction;
-  p.OnLater(
+  p.OnAsync(
       LoginAutomatically,
       [&p](Reply reply, bool useManualLogin) {
         const Identity remembered = RememberedIdentity(p);
@@ -186,17 +187,17 @@ void ServeSessions(LocalPlatform& p) {
               [&p, reply](bool yes) { SignIn(p, reply, yes ? IdentityAt(p, Provider::Guest) : Identity()); });
       },
       Access::Anyone);
-  p.OnLater(Login, [&p](Reply reply, Provider provider) { SignIn(p, reply, IdentityAt(p, provider)); }, Access::Anyone);
-  p.OnLater(
+  p.OnAsync(Login, [&p](Reply reply, Provider provider) { SignIn(p, reply, IdentityAt(p, provider)); }, Access::Anyone);
+  p.OnAsync(
       LoginWithData,
       [&p](Reply reply, std::string provider, Dictionary datas) {
         SignIn(p, reply, IdentityByToken(p, provider, std::move(datas)));
       },
       Access::Anyone);
-  p.OnLater(
+  p.OnAsync(
       Logout, [&p](Reply reply) { AnswerBetweenEvents(p, "Logout", reply, [&] { return SignOut(p), ""; }); },
       Access::Anyone);
-  p.On(Suspend, [&p] { p.Db.Execute("UPDATE member SET playing = NULL WHERE no = ?", {p.Me()}); });
+  p.On(Suspend, [&p] { p.Db.Execute("UPDATE member SET playing = NULL WHERE no = ?", {p.CurrentMember()}); });
   p.On(
       Resume, [&p] { p.Db.Execute("UPDATE member SET playing = last_game WHERE no = ?", {p.Session.MemberNo}); },
       Access::Anyone);
@@ -207,28 +208,28 @@ void ServeSessions(LocalPlatform& p) {
   p.On(RequestServerUTC, [&p] { return p.Now(); }, Access::Anyone);
 }
 
-void ServeAccountChanges(LocalPlatform& p) {
+void AddAccountChangeHandlers(LocalPlatform& p) {
   using namespace CoreFunction;
   const auto at = [&p](KIVOMappingType type) { return IdentityAt(p, FindProvider(NameOf(type))); };
-  p.OnLater(ResetAccount,
-            [&p](Reply reply) { AnswerBetweenEvents(p, "ResetAccount", reply, [&] { return Withdraw(p), ""; }); });
-  p.On(WithdrawAccount, [&p] { Withdraw(p); });
-  p.OnLater(MapChosenAccount, [&p, at](Reply reply) { RequestMapping(p, reply, at(KIVOMappingType::Google), {}); });
-  p.OnLater(MapFreeAccount, [&p, at](Reply reply, KIVOMappingType type) { RequestMapping(p, reply, at(type), {}); });
-  p.OnLater(MapAccount, [&p, at](Reply reply, KIVOMappingType type, bool overwrite) {
+  p.OnAsync(ResetAccount,
+            [&p](Reply reply) { AnswerBetweenEvents(p, "ResetAccount", reply, [&] { return DeleteAccount(p), ""; }); });
+  p.On(WithdrawAccount, [&p] { DeleteAccount(p); });
+  p.OnAsync(MapChosenAccount, [&p, at](Reply reply) { RequestMapping(p, reply, at(KIVOMappingType::Google), {}); });
+  p.OnAsync(MapFreeAccount, [&p, at](Reply reply, KIVOMappingType type) { RequestMapping(p, reply, at(type), {}); });
+  p.OnAsync(MapAccount, [&p, at](Reply reply, KIVOMappingType type, bool overwrite) {
     RequestMapping(p, reply, at(type), overwrite);
   });
-  p.OnLater(MapAccountWithData, [&p](Reply reply, std::string provider, bool overwrite, Dictionary datas) {
+  p.OnAsync(MapAccountWithData, [&p](Reply reply, std::string provider, bool overwrite, Dictionary datas) {
     RequestMapping(p, reply, IdentityByToken(p, provider, std::move(datas)), overwrite);
   });
   p.On(ChangeGuestMemberNo, [&p] {
     Require(p.Session.As.Provider == Provider::Guest, "The player isn't a guest", KIVO_RESULT_CODE_INVALID_USING_API);
-    const std::int64_t former = p.Me();
+    const std::int64_t former = p.CurrentMember();
     SetCurrentMember(p, Identity(p.Session.As), NewMemberNo(p));
-    p.Db.Execute("UPDATE purchase SET member = ? WHERE member = ? AND NOT is_finished", {p.Me(), former});
-    return std::tuple(p.Me(), TicketOf(p));
+    p.Db.Execute("UPDATE purchase SET member = ? WHERE member = ? AND NOT is_finished", {p.CurrentMember(), former});
+    return std::tuple(p.CurrentMember(), TicketOf(p));
   });
-  p.On(LoadTransferKey, [&p] { return std::to_string(p.Me()) + "-" + TicketOf(p, TransferPurpose); });
+  p.On(LoadTransferKey, [&p] { return std::to_string(p.CurrentMember()) + "-" + TicketOf(p, TransferPurpose); });
   p.On(
       TransferAccount,
       [&p](std::string key) {
@@ -243,7 +244,7 @@ void ServeAccountChanges(LocalPlatform& p) {
       Access::Anyone);
 }
 
-void ServeStart(LocalPlatform& p) {
+void AddStartHandlers(LocalPlatform& p) {
   using namespace KIVOServiceProperties;
   const auto configure = [&p](const char* key) {
     return [&p, key](std::string value) { p.Session.Configuration[key] = std::move(value); };
@@ -270,10 +271,10 @@ void ServeStart(LocalPlatform& p) {
 
 }  // namespace
 
-void ServeAccounts(LocalPlatform& platform) {
-  ServeStart(platform);
-  ServeSessions(platform);
-  ServeAccountChanges(platform);
+void AddAccountHandlers(LocalPlatform& platform) {
+  AddStartHandlers(platform);
+  AddSessionHandlers(platform);
+  AddAccountChangeHandlers(platform);
 }
 
 }  // namespace talvora::local

@@ -17,7 +17,7 @@ std::tuple<std::int32_t, std::int32_t> GetAchievedTotals(LocalPlatform& p, std::
   return {sums[0].Int(), sums[1].Int()};
 }
 
-void ServeAchievements(LocalPlatform& p) {
+void AddAchievementHandlers(LocalPlatform& p) {
   p.On(KIVOAchievement::LoadAchievedInfo,
        [&p](std::int32_t game, std::int64_t member) { return GetAchievedTotals(p, game, member); });
   p.On(KIVOAchievement::LoadAchievements, [&p](std::int32_t game, std::int64_t member) {
@@ -36,7 +36,7 @@ void ServeAchievements(LocalPlatform& p) {
                            {"getScore", row[3].Int()},
                            {"isAchieved", row[4].Flag()},
                            {"getAchievedIconURL", p.WebAddress("/portraits/" + std::to_string(row[3].Int()) + ".png")},
-                           {"getUnachievedIconURL", p.PictureOf(0, false)}}));
+                           {"getUnachievedIconURL", p.GetPictureUrl(0, false)}}));
     }
     return std::tuple(achievements, score, static_cast<std::int32_t>(achievements.size()), achievedScore,
                       achievedCount);
@@ -44,7 +44,7 @@ void ServeAchievements(LocalPlatform& p) {
   p.On(KIVOAchievement::ReportAchievement, [&p](std::string id) {
     const bool isKnown =
         p.Db.Execute("INSERT OR REPLACE INTO achieved SELECT ?, id FROM achievement WHERE id = ? AND game = ?",
-                     {p.Me(), id, p.Session.GameNo});
+                     {p.CurrentMember(), id, p.Session.GameNo});
     Require(isKnown, "No such achievement", KIVO_RESULT_CODE_PROCESSACHIEVE);
   });
 }
@@ -56,7 +56,7 @@ ObjectIndex AddGame(LocalPlatform& p, const Row& row) {
   const auto launch = [&p, id](const char* what, bool works) {
     return [&p, line = what + (" " + id), works](MessageReader& arguments) {
       if (works) p.AddToJournal("launch", line + " " + arguments.GetStringValue());
-      return QueryText(works);
+      return FormatQueryResult(works);
     };
   };
   return p.AddObject({}, {{"getGameNo", row[0].Int()},
@@ -77,8 +77,8 @@ ObjectIndex AddGame(LocalPlatform& p, const Row& row) {
 
 }  // namespace
 
-void ServeGames(LocalPlatform& p) {
-  ServeAchievements(p);
+void AddGameHandlers(LocalPlatform& p) {
+  AddAchievementHandlers(p);
   p.On(KIVOGame::LoadGames, [&p](std::int32_t index, std::int32_t count) {
     Records games;
     for (const Row& row : PageOf(p.Db.QueryRows("SELECT * FROM game ORDER BY no"), index, count))

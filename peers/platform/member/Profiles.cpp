@@ -14,7 +14,7 @@ struct ProfileOf {
 
 // Dates of birth are numbers such as 19991231.
 std::int32_t AgeOf(LocalPlatform& p, std::int64_t birthDate) {
-  const std::int64_t today = std::stoll(NativePluginUtil::DateText(p.Now()).substr(0, 8));
+  const std::int64_t today = std::stoll(NativePluginUtil::FormatDate(p.Now()).substr(0, 8));
   return birthDate == 0 ? 0 : static_cast<std::int32_t>((today - birthDate) / 10000);
 }
 
@@ -60,12 +60,12 @@ ObjectFields ProfileFields(LocalPlatform& p, const ProfileOf& profile) {
                  : "";
   };
   const auto details = [&p, profile](MessageReader&) {
-    return QueryText(*profile.HasDetails ? AddDetails(p, profile.Member).Value : ObjectIndex().Value);
+    return FormatQueryResult(*profile.HasDetails ? AddDetails(p, profile.Member).Value : ObjectIndex().Value);
   };
   return {{"getMemberNo", member},
           {"getNickname", row[0].Text()},
           {"getProfileImageURL",
-           [&p, member](MessageReader& arguments) { return p.PictureOf(member, arguments.GetBoolValue()); }},
+           [&p, member](MessageReader& arguments) { return p.GetPictureUrl(member, arguments.GetBoolValue()); }},
           {"isValid", row[1].Flag()},
           {"isOnlineExposed", row[2].Flag()},
           {"getLastLoginDate", row[3].Date()},
@@ -81,7 +81,7 @@ ObjectIndex AddProfile(LocalPlatform& p, std::int64_t member) {
   return p.AddObject(profile, [&p, profile] { return ProfileFields(p, profile); });
 }
 
-void ServeOtherProfiles(LocalPlatform& p) {
+void AddOtherProfileHandlers(LocalPlatform& p) {
   p.On(KIVOProfile::LoadProfiles, [&p](MemberNos members) {
     Records profiles;
     for (const std::int64_t member : members) {
@@ -92,7 +92,7 @@ void ServeOtherProfiles(LocalPlatform& p) {
   });
   p.On(KIVOProfile::RequestProfileImageUrls, [&p](MemberNos members, bool isThumbnail) {
     Texts urls;
-    for (const std::int64_t member : members) urls.push_back(p.PictureOf(member, isThumbnail));
+    for (const std::int64_t member : members) urls.push_back(p.GetPictureUrl(member, isThumbnail));
     return urls;
   });
   p.On(KIVOProfile::QueryCurrentGameNos, [&p](MemberNos members) {
@@ -104,7 +104,7 @@ void ServeOtherProfiles(LocalPlatform& p) {
     return games;
   });
   p.On(KIVOProfile::ImageUrlOf,
-       [&p](std::int64_t member, bool isThumbnail) { return p.PictureOf(member, isThumbnail); });
+       [&p](std::int64_t member, bool isThumbnail) { return p.GetPictureUrl(member, isThumbnail); });
   p.On(KIVOProfile::LoadDetailedProfile, [&p](ObjectIndex index) {
     const auto profile = p.SubjectOf<ProfileOf>(index);
     *profile.HasDetails = true;
@@ -114,19 +114,19 @@ void ServeOtherProfiles(LocalPlatform& p) {
 
 // Changes the player's own profile. `columns` must be a constant, because it becomes part of the SQL. It refers to
 // `value` as ?2.
-void ChangeOwn(LocalPlatform& p, ObjectIndex index, const char* columns, Directory::Value value) {
-  Require(p.SubjectOf<ProfileOf>(index).Member == p.Me(), "The profile belongs to another member");
-  p.Db.Execute(std::string("UPDATE member SET ") + columns + " WHERE no = ?1", {p.Me(), value});
+void UpdateOwnProfile(LocalPlatform& p, ObjectIndex index, const char* columns, Directory::Value value) {
+  Require(p.SubjectOf<ProfileOf>(index).Member == p.CurrentMember(), "The profile belongs to another member");
+  p.Db.Execute(std::string("UPDATE member SET ") + columns + " WHERE no = ?1", {p.CurrentMember(), value});
 }
 
-void ServeOwnProfile(LocalPlatform& p) {
+void AddOwnProfileHandlers(LocalPlatform& p) {
   const auto report = [&p](const char* columns, const char* event) {
     return [&p, columns, event](ObjectIndex index, const auto& value) {
-      ChangeOwn(p, index, columns, value);
+      UpdateOwnProfile(p, index, columns, value);
       p.Event(event, MakeMessage(value));
     };
   };
-  p.On(KIVOMyProfile::LoadMyProfile, [&p] { return AddProfile(p, p.Me()); });
+  p.On(KIVOMyProfile::LoadMyProfile, [&p] { return AddProfile(p, p.CurrentMember()); });
   p.On(KIVOMyProfile::ReportNickname, [report](ObjectIndex index, std::string nickname) {
     Require(!nickname.empty(), "The nickname is empty", KIVO_RESULT_CODE_INVALIDNICKNAME);
     Require(nickname.size() <= LongestNickname, "The nickname is too long", KIVO_RESULT_CODE_LONGNICKNAME);
@@ -148,7 +148,7 @@ void ServeOwnProfile(LocalPlatform& p) {
          Require(isInRange && date.ok() && std::chrono::sys_days(date) <= p.Now(), "Not a valid birthday",
                  KIVO_RESULT_CODE_SETBIRTHDATE);
          const std::int32_t birthDate = year * 10000 + month * 100 + day;
-         ChangeOwn(p, index, "birth_date = ?2", birthDate);
+         UpdateOwnProfile(p, index, "birth_date = ?2", birthDate);
          p.Event("onMyProfileBirthDateChange", MakeMessage(AgeOf(p, birthDate)));
        });
   p.On(KIVOMyProfile::ReportGameUserData, report("user_data = ?2", "onMyProfileGameUserDataChange"));
@@ -158,7 +158,7 @@ void ServeOwnProfile(LocalPlatform& p) {
   p.On(KIVOMyProfile::ConfirmToUseAddressbook, report("uses_address_book = ?2", "onMyProfileUseAddressBookChange"));
 
   const auto setPicture = [&p](ObjectIndex index, const std::string& picture) {
-    ChangeOwn(p, index, "picture = ?2", picture);
+    UpdateOwnProfile(p, index, "picture = ?2", picture);
     p.Event("onMyProfileImageChange");
   };
   // There is no camera, so each upload draws a new portrait.
@@ -172,13 +172,13 @@ void ServeOwnProfile(LocalPlatform& p) {
     const bool isNumber = !phone.empty() && phone.find_first_not_of("+-0123456789") == std::string::npos;
     Require(isNumber, "Not a phone number", KIVO_RESULT_CODE_INVALIDPHONENO);
     const std::int64_t number = p.Game.random().range(std::int64_t{100'000}, std::int64_t{1'000'000});
-    ChangeOwn(p, index, "asked_phone = ?2", phone);
-    ChangeOwn(p, index, "certification = ?2", number);
+    UpdateOwnProfile(p, index, "asked_phone = ?2", phone);
+    UpdateOwnProfile(p, index, "certification = ?2", number);
     p.AddToJournal("sms", phone + " " + std::to_string(number));
   });
   p.On(KIVOMyProfile::ReportPhoneNo, [&p, report](ObjectIndex index, std::int32_t number) {
-    const auto phone =
-        p.Db.QueryValue("SELECT asked_phone FROM member WHERE no = ? AND certification = ?", {p.Me(), number});
+    const auto phone = p.Db.QueryValue("SELECT asked_phone FROM member WHERE no = ? AND certification = ?",
+                                       {p.CurrentMember(), number});
     Require(!phone.IsNull(), "The code is wrong", KIVO_RESULT_CODE_CHECKPHONENO);
     report("phone = ?2, certification = NULL", "onMyProfilePhoneNoChange")(index, phone.Text());
   });
@@ -186,9 +186,9 @@ void ServeOwnProfile(LocalPlatform& p) {
 
 }  // namespace
 
-void ServeProfiles(LocalPlatform& platform) {
-  ServeOtherProfiles(platform);
-  ServeOwnProfile(platform);
+void AddProfileHandlers(LocalPlatform& platform) {
+  AddOtherProfileHandlers(platform);
+  AddOwnProfileHandlers(platform);
 }
 
 }  // namespace talvora::local

@@ -83,7 +83,7 @@ Records AddEntries(LocalPlatform& p, const RankEntries& entries) {
 std::tuple<ObjectIndex, Records> AddPage(LocalPlatform& p, const RankEntries& board, std::int32_t index,
                                          std::int32_t count) {
   const RankEntries page = PageOf(board, std::int64_t{index} - 1, std::min(count, MaxRankingSize));
-  const auto own = std::ranges::find(board, p.Me(), &RankEntry::Member);
+  const auto own = std::ranges::find(board, p.CurrentMember(), &RankEntry::Member);
   return {own == board.end() ? ObjectIndex() : AddEntry(p, *own), AddEntries(p, page)};
 }
 
@@ -96,7 +96,7 @@ Row RequireRanking(LocalPlatform& p, std::int32_t factor) {
 ObjectIndex AddRanking(LocalPlatform& p, std::int32_t factor) {
   const Row row = RequireRanking(p, factor);
   const auto reset = [&p](MessageReader& arguments) {
-    return QueryText(PeriodStart(p.Now(), arguments.Get<Period>(), 1));
+    return FormatQueryResult(PeriodStart(p.Now(), arguments.Get<Period>(), 1));
   };
   return p.AddObject(RankingOf{factor},
                      {{0, factor},
@@ -107,12 +107,12 @@ ObjectIndex AddRanking(LocalPlatform& p, std::int32_t factor) {
                      PlatformModule::Ranking);
 }
 
-void ServeBoards(LocalPlatform& p, int later, const KIVORanking::ByScope& byScope, const KIVORanking::Around& around,
-                 const KIVORanking::InMembers& inMembers) {
+void AddScoreHandlers(LocalPlatform& p, int later, const KIVORanking::ByScope& byScope,
+                      const KIVORanking::Around& around, const KIVORanking::InMembers& inMembers) {
   p.On(byScope,
        [&p, later](ObjectIndex ranking, KIVORankingScope scope, Period period, std::int32_t index, std::int32_t count) {
-         const MemberNos friends =
-             p.Db.QueryNumbers("SELECT other FROM tie WHERE member = ?1 AND type = 1 UNION SELECT ?1", {p.Me()});
+         const MemberNos friends = p.Db.QueryNumbers(
+             "SELECT other FROM tie WHERE member = ?1 AND type = 1 UNION SELECT ?1", {p.CurrentMember()});
          return AddPage(p,
                         MakeRanking(p, p.SubjectOf<RankingOf>(ranking).Factor, period, later,
                                     scope == KIVORankingScope::Friend ? &friends : nullptr),
@@ -134,11 +134,12 @@ void ServeBoards(LocalPlatform& p, int later, const KIVORanking::ByScope& byScop
 
 }  // namespace
 
-void ServeRankings(LocalPlatform& p) {
+void AddRankingHandlers(LocalPlatform& p) {
   using Ranking = KIVORanking;
-  ServeBoards(p, 0, Ranking::ScoresByScope, Ranking::QueryScoresAroundMemberNo, Ranking::QueryScoresByScopeInMembers);
-  ServeBoards(p, -1, Ranking::QueryPreviousScoresByScope, Ranking::QueryPreviousScoresAroundMemberNo,
-              Ranking::QueryPreviousScoresByScopeInMembers);
+  AddScoreHandlers(p, 0, Ranking::ScoresByScope, Ranking::QueryScoresAroundMemberNo,
+                   Ranking::QueryScoresByScopeInMembers);
+  AddScoreHandlers(p, -1, Ranking::QueryPreviousScoresByScope, Ranking::QueryPreviousScoresAroundMemberNo,
+                   Ranking::QueryPreviousScoresByScopeInMembers);
   p.On(KIVOServiceProperties::GetMaxRankingSize, [] { return MaxRankingSize; });
   p.On(Ranking::LoadRanking, [&p](std::int32_t factor) { return AddRanking(p, factor); });
   p.On(Ranking::LoadRankings, [&p] {
@@ -154,7 +155,7 @@ void ServeRankings(LocalPlatform& p) {
       p.Db.Execute(
           "INSERT INTO score VALUES (?1, ?2, ?3, ?4, ?5, ?6) ON CONFLICT DO UPDATE SET score = ?5, extra = ?6 WHERE "
           "score < ?5",
-          {factor, period, PeriodStart(p.Now(), period, 0), p.Me(), score, extraData});
+          {factor, period, PeriodStart(p.Now(), period, 0), p.CurrentMember(), score, extraData});
     }
   });
   p.On(Ranking::ScoresOf, [&p](std::int64_t member, std::vector<std::int32_t> factors, std::vector<Period> periods) {

@@ -42,7 +42,7 @@ std::optional<Product> FindProduct(LocalPlatform& p, const std::string& id) {
 
 std::int64_t CentsLeft(LocalPlatform& p) {
   const auto spent = p.Db.QueryValue("SELECT sum(cents) FROM purchase WHERE payer = ? AND time > ?",
-                                     {p.Me(), p.Now() - std::chrono::days(30)});
+                                     {p.CurrentMember(), p.Now() - std::chrono::days(30)});
   return std::max<std::int64_t>(MonthlyCents - spent.Long(), 0);
 }
 
@@ -52,8 +52,8 @@ void AddPurchase(LocalPlatform& p, const Product& product, std::int64_t receiver
                  std::int64_t cents) {
   p.Db.Execute(
       "INSERT INTO purchase SELECT max(ifnull(max(sequence), 0) + 1, ?7), ?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8 FROM purchase",
-      {receiver, p.Me(), product.Id, p.Session.Configuration[KIVOConfiguration::KEY_STORE_ID], data, cents, p.Now(),
-       product.Type == "subs"});
+      {receiver, p.CurrentMember(), product.Id, p.Session.Configuration[KIVOConfiguration::KEY_STORE_ID], data, cents,
+       p.Now(), product.Type == "subs"});
 }
 
 void Sell(LocalPlatform& p, const Reply& reply, const std::string& productId, std::int64_t receiver,
@@ -61,7 +61,7 @@ void Sell(LocalPlatform& p, const Reply& reply, const std::string& productId, st
   const auto product = FindProduct(p, productId);
   Require(product.has_value(), "No such product", KIVO_RESULT_CODE_PAYMENT_PRODUCT_REQUEST_INVALID_IDENTIFIER);
   p.RequireMember(receiver);
-  Require(p.Db.IsKept(), "Purchases can't be stored", KIVO_RESULT_CODE_PAYMENT_SK_CLIENT_INVALID);
+  Require(p.Db.IsPersistent(), "Purchases can't be stored", KIVO_RESULT_CODE_PAYMENT_SK_CLIENT_INVALID);
   constexpr double withKoreanTax = 1.1;
   p.Ask({"PAY", {product->Id, product->PriceText(withKoreanTax)}}, [&p, reply, product, receiver, data](bool pays) {
     reply.AnswerWith([&] {
@@ -73,18 +73,18 @@ void Sell(LocalPlatform& p, const Reply& reply, const std::string& productId, st
 }
 
 // Returns all undelivered items as one transaction. The transaction's id is the newest item's sequence number.
-KIVOItemDelivery GetUndelivered(LocalPlatform& p) {
+KIVOItemDelivery GetUndeliveredItems(LocalPlatform& p) {
   KIVOItemDelivery delivery;
   std::vector<PaidItem> paid;
   for (const Row& row : p.Db.QueryRows("SELECT product, sequence, store, payer FROM purchase WHERE member = ? AND NOT "
                                        "is_finished ORDER BY sequence",
-                                       {p.Me()})) {
+                                       {p.CurrentMember()})) {
     delivery.Items.push_back({row[0].Text(), row[1].Long(), 1, row[2].Text(), row[3].Long()});
     paid.push_back({row[1].Long(), row[0].Text()});
   }
   if (paid.empty()) return delivery;
   delivery.TransactionId = paid.back().Sequence;
-  delivery.Receipt = IssueReceipt(p.Settings.TicketSecret, p.Me(), delivery.TransactionId, paid);
+  delivery.Receipt = IssueReceipt(p.Settings.TicketSecret, p.CurrentMember(), delivery.TransactionId, paid);
   return delivery;
 }
 
@@ -106,7 +106,7 @@ ObjectIndex AddProduct(LocalPlatform& p, const Product& product) {
                           {"getItemInfos", items}});
 }
 
-void ServeCatalogue(LocalPlatform& p) {
+void AddCatalogueHandlers(LocalPlatform& p) {
   using namespace KIVOPayment;
   p.On(LoadProductInfos, [&p] {
     Records products;
@@ -132,11 +132,11 @@ void ServeCatalogue(LocalPlatform& p) {
     for (const Row& row :
          p.Db.QueryRows("SELECT sequence, product, time, data FROM purchase JOIN product ON id = product "
                         "WHERE member = ? AND type = 'subs'",
-                        {p.Me()})) {
+                        {p.CurrentMember()})) {
       const std::string order = std::to_string(row[0].Long());
       const PaidItem paid[]{{row[0].Long(), row[1].Text()}};
       infos.push_back({order, row[1].Text(), row[2].Long() * 1000, 0, row[3].Text(), "order " + order, "true",
-                       IssueReceipt(p.Settings.TicketSecret + " subscription", p.Me(), 0, paid)});
+                       IssueReceipt(p.Settings.TicketSecret + " subscription", p.CurrentMember(), 0, paid)});
     }
     return infos;
   });
@@ -144,25 +144,27 @@ void ServeCatalogue(LocalPlatform& p) {
 
 }  // namespace
 
-void ServeStore(LocalPlatform& p) {
+void AddStoreHandlers(LocalPlatform& p) {
   using namespace KIVOPayment;
-  ServeCatalogue(p);
-  p.OnLater(Purchase, [&p](Reply reply, std::string id) { Sell(p, reply, id, p.Me(), ""); });
-  p.OnLater(PurchaseAsGift,
+  AddCatalogueHandlers(p);
+  p.OnAsync(Purchase, [&p](Reply reply, std::string id) { Sell(p, reply, id, p.CurrentMember(), ""); });
+  p.OnAsync(PurchaseAsGift,
             [&p](Reply reply, std::string id, std::int64_t receiver) { Sell(p, reply, id, receiver, ""); });
-  p.OnLater(PurchaseWithData,
-            [&p](Reply reply, std::string id, std::string data) { Sell(p, reply, id, p.Me(), data); });
+  p.OnAsync(PurchaseWithData,
+            [&p](Reply reply, std::string id, std::string data) { Sell(p, reply, id, p.CurrentMember(), data); });
   p.On(Redeem, [&p](Texts ids) {
     for (const std::string& id : ids) {
       const auto product = FindProduct(p, id);
-      const bool hadIt =
-          p.Db.QueryValue("SELECT 1 FROM purchase WHERE member = ? AND product = ? AND cents = 0", {p.Me(), id}).Flag();
+      const bool hadIt = p.Db.QueryValue("SELECT 1 FROM purchase WHERE member = ? AND product = ? AND cents = 0",
+                                         {p.CurrentMember(), id})
+                             .Flag();
       Require(product && product->IsPromoted && !hadIt, "No such promotion", KIVO_RESULT_CODE_PAYMENT_SK_INVALID);
-      AddPurchase(p, *product, p.Me(), "", 0);
+      AddPurchase(p, *product, p.CurrentMember(), "", 0);
     }
   });
   p.On(IsReceivedRedeemBroadcast, [&p] {
-    return p.Db.QueryValue("SELECT 1 FROM purchase WHERE member = ? AND cents = 0 AND NOT is_finished", {p.Me()})
+    return p.Db
+        .QueryValue("SELECT 1 FROM purchase WHERE member = ? AND cents = 0 AND NOT is_finished", {p.CurrentMember()})
         .Flag();
   });
   p.On(RequestAvailableAmount, [&p](std::string) { return CentsLeft(p); });
@@ -171,17 +173,17 @@ void ServeStore(LocalPlatform& p) {
         .QueryValue(
             "SELECT json_object('product', product, 'sequence', sequence, 'data', data) FROM purchase WHERE payer = ? "
             "ORDER BY sequence DESC",
-            {p.Me()})
+            {p.CurrentMember()})
         .Text();
   });
 
-  p.On(KIVOPayment::RequestItemDelivery, [&p] { return GetUndelivered(p); });
+  p.On(KIVOPayment::RequestItemDelivery, [&p] { return GetUndeliveredItems(p); });
   p.On(FinishItemDelivery, [&p](std::int64_t transactionId, std::vector<std::int64_t> sequences) {
-    p.Db.InOneStep([&] {
+    p.Db.InTransaction([&] {
       for (const std::int64_t sequence : sequences) {
         Require(sequence <= transactionId &&
                     p.Db.Execute("UPDATE purchase SET is_finished = 1 WHERE sequence = ? AND member = ?",
-                                 {sequence, p.Me()}),
+                                 {sequence, p.CurrentMember()}),
                 "No such item");
       }
     });

@@ -40,8 +40,8 @@ class CallRecorder : public NamedAttribution,
   void TrackEvent(const std::string& token) override { Record("token " + token); }
   void TrackRevenue(const std::string& token, double revenue, const std::string& currency) override;
 
-  void AppStarted() override { Record("ad started"); }
-  void ActionComplete(const std::string& action) override { Record("ad " + action); }
+  void TrackAppStart() override { Record("ad started"); }
+  void TrackAction(const std::string& action) override { Record("ad " + action); }
 
   void StartSession(const std::string&, const std::string&) override { Record("analytics session"); }
 
@@ -57,8 +57,8 @@ class CallRecorder : public NamedAttribution,
   int traceLevelUp(int level) override { return Record("maker level " + std::to_string(level)); }
 
   int Schedule(const Notification& notification) override;
-  void CancelAll() override { Scheduled.clear(); }
-  void HideAll() override {}  // notifications are never shown
+  void CancelNotifications() override { Scheduled.clear(); }
+  void HideNotifications() override {}  // notifications are never shown
   void ShowToast(const std::string& text, int duration) override;
 
  private:

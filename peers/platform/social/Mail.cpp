@@ -30,14 +30,14 @@ ObjectIndex AddMail(LocalPlatform& p, std::int64_t number) {
 
 }  // namespace
 
-void ServeMail(LocalPlatform& p) {
+void AddMailHandlers(LocalPlatform& p) {
   using Box = KIVOGameMailBoxType;
   p.On(KIVOGameMail::SendGameMail, [&p](std::int64_t member, std::int32_t type, std::string content) {
     RequireRecipient(p, member);
     return AddMail(
         p,
         p.Db.QueryValue("INSERT INTO mail (sender, receiver, type, content, sent) VALUES (?, ?, ?, ?, ?) RETURNING no",
-                        {p.Me(), member, type, content, p.Now()})
+                        {p.CurrentMember(), member, type, content, p.Now()})
             .Long());
   });
   // Returns mail sent up to the given date, newest first. Page numbers start at 1.
@@ -46,12 +46,12 @@ void ServeMail(LocalPlatform& p) {
          const auto all = p.Db.QueryNumbers(
              "SELECT no FROM mail WHERE iif(?2, receiver = ?1 AND in_inbox, sender = ?1 AND in_outbox) AND type = ?3 "
              "AND sent <= ?4 ORDER BY no DESC",
-             {p.Me(), box == Box::Incoming, type, until});
+             {p.CurrentMember(), box == Box::Incoming, type, until});
          Records mails;
          for (const std::int64_t number : PageOf(all, (std::int64_t{page} - 1) * size, size)) {
            if (marksRead)
              p.Db.Execute("UPDATE mail SET received = ifnull(received, ?) WHERE no = ? AND receiver = ?",
-                          {p.Now(), number, p.Me()});
+                          {p.Now(), number, p.CurrentMember()});
            mails.push_back(AddMail(p, number));
          }
          return std::tuple(mails, static_cast<std::int32_t>(all.size()));
@@ -59,21 +59,21 @@ void ServeMail(LocalPlatform& p) {
   p.On(KIVOGameMail::QueryNewGameMailCount, [&p](std::int32_t type) {
     return p.Db
         .QueryValue("SELECT count(*) FROM mail WHERE receiver = ? AND in_inbox AND type = ? AND received IS NULL",
-                    {p.Me(), type})
+                    {p.CurrentMember(), type})
         .Int();
   });
   p.On(KIVOGameMail::RemoveGameMail, [&p](ObjectIndex mail, Box box) {
     const char* sql = box == Box::Incoming ? "UPDATE mail SET in_inbox = 0 WHERE no = ? AND receiver = ? AND in_inbox"
                                            : "UPDATE mail SET in_outbox = 0 WHERE no = ? AND sender = ? AND in_outbox";
-    Require(p.Db.Execute(sql, {p.SubjectOf<MailOf>(mail).Number, p.Me()}), "The mail isn't in the member's box",
-            KIVO_RESULT_CODE_DELETEGAMEMAIL);
+    Require(p.Db.Execute(sql, {p.SubjectOf<MailOf>(mail).Number, p.CurrentMember()}),
+            "The mail isn't in the member's box", KIVO_RESULT_CODE_DELETEGAMEMAIL);
   });
   // The sender can change a message until it's read. The receiver can change it while it's in the inbox.
   p.On(KIVOGameMail::ModifyGameMail, [&p](ObjectIndex mail, std::int32_t type, std::string content) {
     const bool isHis = p.Db.Execute(
         "UPDATE mail SET type = ?3, content = ?4 WHERE no = ?1 AND ((receiver = ?2 AND in_inbox) OR (sender = ?2 AND "
         "in_outbox AND received IS NULL))",
-        {p.SubjectOf<MailOf>(mail).Number, p.Me(), type, content});
+        {p.SubjectOf<MailOf>(mail).Number, p.CurrentMember(), type, content});
     Require(isHis, "The member can't change this mail", KIVO_RESULT_CODE_MODIFYGAMEMAIL);
   });
 }

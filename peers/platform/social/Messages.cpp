@@ -54,7 +54,7 @@ void ReceiveMessages(LocalPlatform& p) {
   }
 }
 
-std::string Base64Of(const std::vector<std::uint8_t>& bytes) {
+std::string EncodeBase64(const std::vector<std::uint8_t>& bytes) {
   std::string text((bytes.size() + 2) / 3 * 4, '\0');
   EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()), bytes.data(), static_cast<int>(bytes.size()));
   return text;
@@ -62,7 +62,7 @@ std::string Base64Of(const std::vector<std::uint8_t>& bytes) {
 
 }  // namespace
 
-void ServeMessages(LocalPlatform& p) {
+void AddMessageHandlers(LocalPlatform& p) {
   Object& postman = p.Game.world().create("LocalPlatformPostman");
   p.Game.world().keepAcrossScenes(postman);
   postman.add<Postman>().Round = p.Round = std::make_shared<std::function<void()>>([&p] { ReceiveMessages(p); });
@@ -72,7 +72,7 @@ void ServeMessages(LocalPlatform& p) {
     Require(text.size() <= LongestMessage, "The message is too long", KIVO_RESULT_CODE_LONGMSG);
     const std::int64_t number =
         p.Db.QueryValue("INSERT INTO message (sender, receiver, text, time) VALUES (?, ?, ?, ?) RETURNING no",
-                        {p.Me(), member, text, p.Now()})
+                        {p.CurrentMember(), member, text, p.Now()})
             .Long();
     SendToMember(p, member, MessageArrives, std::to_string(number));
     return AddMessage(p, number);
@@ -82,9 +82,9 @@ void ServeMessages(LocalPlatform& p) {
     Records messages;
     for (const std::int64_t number :
          PageOf(p.Db.QueryNumbers("SELECT no FROM message WHERE ? IN (sender, receiver) AND no >= ? ORDER BY no",
-                                  {p.Me(), first}),
+                                  {p.CurrentMember(), first}),
                 0, count)) {
-      p.Db.Execute("UPDATE message SET is_read = 1 WHERE no = ? AND receiver = ?", {number, p.Me()});
+      p.Db.Execute("UPDATE message SET is_read = 1 WHERE no = ? AND receiver = ?", {number, p.CurrentMember()});
       messages.push_back(AddMessage(p, number));
     }
     return messages;
@@ -96,7 +96,7 @@ void ServeMessages(LocalPlatform& p) {
           .QueryValue(
               "SELECT count(*) FROM message JOIN member ON member.no = sender WHERE receiver = ? AND NOT is_read AND "
               "is_admin = ?",
-              {p.Me(), isNotice})
+              {p.CurrentMember(), isNotice})
           .Int();
     };
   };
@@ -105,7 +105,8 @@ void ServeMessages(LocalPlatform& p) {
 
   p.On(KIVOMessage::SendPacket, [&p](std::int64_t member, std::int32_t type, std::vector<std::uint8_t> data) {
     RequireRecipient(p, member);
-    SendToMember(p, member, "onPacketReceive", MakeMessage(p.Session.GameNo, type, p.Me(), Base64Of(data)));
+    SendToMember(p, member, "onPacketReceive",
+                 MakeMessage(p.Session.GameNo, type, p.CurrentMember(), EncodeBase64(data)));
   });
   const auto takesPushes = [&p](std::int64_t member) {
     return p.Db.QueryValue("SELECT takes_pushes FROM member WHERE no = ?", {member}).Flag();
@@ -115,9 +116,10 @@ void ServeMessages(LocalPlatform& p) {
     data["message"] = std::move(message);
     if (takesPushes(member)) SendToMember(p, member, PushArrives, MakeMessage(data));
   });
-  p.On(KIVOMessage::SetPushNotification,
-       [&p](bool enable) { p.Db.Execute("UPDATE member SET takes_pushes = ? WHERE no = ?", {enable, p.Me()}); });
-  p.On(KIVOMessage::IsEnablePushNotification, [&p, takesPushes] { return takesPushes(p.Me()); });
+  p.On(KIVOMessage::SetPushNotification, [&p](bool enable) {
+    p.Db.Execute("UPDATE member SET takes_pushes = ? WHERE no = ?", {enable, p.CurrentMember()});
+  });
+  p.On(KIVOMessage::IsEnablePushNotification, [&p, takesPushes] { return takesPushes(p.CurrentMember()); });
 }
 
 }  // namespace talvora::local

@@ -13,15 +13,19 @@ struct SocialNetwork {
   const char* Name;
 
   bool IsSignedIn() const {
-    return p.Db.QueryValue("SELECT 1 FROM network_session WHERE member = ? AND provider = ?", {p.Me(), Name}).Flag();
+    return p.Db.QueryValue("SELECT 1 FROM network_session WHERE member = ? AND provider = ?", {p.CurrentMember(), Name})
+        .Flag();
   }
   void RequireSignIn() const { Require(IsSignedIn(), "Not signed in at the network", KIVO_RESULT_CODE_NOT_LOGIN); }
-  void SignIn() const { p.Db.Execute("INSERT OR IGNORE INTO network_session VALUES (?, ?)", {p.Me(), Name}); }
+  void SignIn() const {
+    p.Db.Execute("INSERT OR IGNORE INTO network_session VALUES (?, ?)", {p.CurrentMember(), Name});
+  }
 
-  void ServeSession(const auto& login, const auto& logout, const auto& verify, const auto& userName) const {
+  void AddLoginHandlers(const auto& login, const auto& logout, const auto& verify, const auto& userName) const {
     p.On(login, [*this](bool) { SignIn(); });
-    p.On(logout,
-         [*this] { p.Db.Execute("DELETE FROM network_session WHERE member = ? AND provider = ?", {p.Me(), Name}); });
+    p.On(logout, [*this] {
+      p.Db.Execute("DELETE FROM network_session WHERE member = ? AND provider = ?", {p.CurrentMember(), Name});
+    });
     p.On(verify, [*this] { RequireSignIn(); });
     // Returns the player's own account name if the id is empty.
     p.On(userName, [*this](std::string id) {
@@ -49,26 +53,26 @@ struct SocialNetwork {
     isByUi ? p.Ask({"POST", {text}}, post) : post(true);
   }
 
-  void ServePictures(bool isByUi, const kivo::ScreenShotPost& screenShot, const auto& image) const {
-    p.OnLater(screenShot.PlatformCall,
+  void AddPictureHandlers(bool isByUi, const kivo::ScreenShotPost& screenShot, const auto& image) const {
+    p.OnAsync(screenShot.PlatformCall,
               [*this, isByUi, file = screenShot.File](Reply reply, bool signsIn, std::string text) {
                 Post(reply, isByUi, signsIn, text, p.Game.folders().data / file);
               });
-    p.OnLater(image, [*this, isByUi](Reply reply, bool signsIn, std::string text, std::string path) {
+    p.OnAsync(image, [*this, isByUi](Reply reply, bool signsIn, std::string text, std::string path) {
       Post(reply, isByUi, signsIn, text, path);
     });
   }
 };
 
-void ServeFacebook(const SocialNetwork network) {
+void AddFacebookHandlers(const SocialNetwork network) {
   using namespace KIVOFacebook;
   using Text = std::string;
   LocalPlatform& p = network.p;
-  network.ServeSession(Login, Logout, VerifyAuthentication, RequestUserName);
-  network.ServePictures(false, UploadScreenShot, UploadImage);
-  network.ServePictures(true, UploadScreenShotByUI, UploadImageByUI);
+  network.AddLoginHandlers(Login, Logout, VerifyAuthentication, RequestUserName);
+  network.AddPictureHandlers(false, UploadScreenShot, UploadImage);
+  network.AddPictureHandlers(true, UploadScreenShotByUI, UploadImageByUI);
   for (const bool isByUi : {false, true}) {
-    p.OnLater(isByUi ? FeedByUI : Feed, [network, isByUi](Reply reply, bool signsIn, Text text, Text image, Text name,
+    p.OnAsync(isByUi ? FeedByUI : Feed, [network, isByUi](Reply reply, bool signsIn, Text text, Text image, Text name,
                                                           Text link, Text caption, Text description) {
       for (const Text& part : {image, name, link, caption, description}) text += part.empty() ? "" : " | " + part;
       network.Post(reply, isByUi, signsIn, text);
@@ -81,7 +85,8 @@ void ServeFacebook(const SocialNetwork network) {
       const std::int64_t member =
           p.Db.QueryValue("SELECT member FROM identity WHERE provider = ? AND id = ?", {network.Name, id}).Long();
       const bool isFollowed =
-          p.Db.QueryValue("SELECT 1 FROM tie WHERE member = ? AND other = ? AND type = 1", {p.Me(), member}).Flag();
+          p.Db.QueryValue("SELECT 1 FROM tie WHERE member = ? AND other = ? AND type = 1", {p.CurrentMember(), member})
+              .Flag();
       if (member != 0)
         profiles.push_back(p.AddObject({}, {{0, id}, {1, member}, {2, isFollowed}}, PlatformModule::Facebook));
     }
@@ -108,14 +113,14 @@ void ServeFacebook(const SocialNetwork network) {
 }
 
 // Twitter ids are member numbers, and all users are friends.
-void ServeTwitter(const SocialNetwork network) {
+void AddTwitterHandlers(const SocialNetwork network) {
   using namespace KIVOTwitter;
   LocalPlatform& p = network.p;
-  network.ServeSession(Login, Logout, VerifyAuthentication, RequestUserName);
-  network.ServePictures(false, FeedScreenShot, FeedImage);
-  network.ServePictures(true, FeedScreenShotByUI, FeedImageByUI);
+  network.AddLoginHandlers(Login, Logout, VerifyAuthentication, RequestUserName);
+  network.AddPictureHandlers(false, FeedScreenShot, FeedImage);
+  network.AddPictureHandlers(true, FeedScreenShotByUI, FeedImageByUI);
   for (const bool isByUi : {false, true}) {
-    p.OnLater(isByUi ? FeedByUI : Feed, [network, isByUi](Reply reply, bool signsIn, std::string text) {
+    p.OnAsync(isByUi ? FeedByUI : Feed, [network, isByUi](Reply reply, bool signsIn, std::string text) {
       network.Post(reply, isByUi, signsIn, text);
     });
   }
@@ -136,7 +141,7 @@ void ServeTwitter(const SocialNetwork network) {
       if (name.IsNull()) continue;
       known.push_back(id);
       names.push_back(name.Text());
-      pictures.push_back(p.PictureOf(id, true));
+      pictures.push_back(p.GetPictureUrl(id, true));
     }
     return std::tuple(known, names, pictures);
   });
@@ -144,9 +149,9 @@ void ServeTwitter(const SocialNetwork network) {
 
 }  // namespace
 
-void ServeNetworks(LocalPlatform& platform) {
-  ServeFacebook({platform, "FACEBOOK"});
-  ServeTwitter({platform, "TWITTER"});
+void AddNetworkHandlers(LocalPlatform& platform) {
+  AddFacebookHandlers({platform, "FACEBOOK"});
+  AddTwitterHandlers({platform, "TWITTER"});
 }
 
 }  // namespace talvora::local

@@ -15,32 +15,40 @@ MemberNos FindRelated(LocalPlatform& p, std::int64_t member, Code code) {
 class Pair {
  public:
   Pair(LocalPlatform& platform, std::int64_t other)
-      : p_(platform), me_(platform.Me()), other_(other), mine_(CodeOf(me_, other)), his_(CodeOf(other, me_)) {}
+      : p_(platform),
+        me_(platform.CurrentMember()),
+        other_(other),
+        mine_(GetRelation(me_, other)),
+        his_(GetRelation(other, me_)) {}
 
-  Verdict Propose() {
+  Verdict SendProposal() {
     if (mine_ == Code::Mate) return Verdict::AlreadyMate;
-    if (Blocks(mine_) || Blocks(his_) || EitherBlocks()) return Verdict::AlreadyBlocked;
+    if (IsBlock(mine_) || IsBlock(his_) || EitherBlocks()) return Verdict::AlreadyBlocked;
     if (mine_ == Code::MateProposed || his_ == Code::MateProposed) return Verdict::AlreadyRequested;
     return HasMaxMates(me_) ? Verdict::SystemError : SetRelations(Code::MateProposed, his_);
   }
-  Verdict Accept() { return his_ == Code::MateProposed ? BecomeMates() : NoProposal(); }
-  Verdict Reject() { return his_ == Code::MateProposed ? SetRelations(mine_, Code::None) : NoProposal(); }
-  Verdict DeleteProposal() { return mine_ == Code::MateProposed ? SetRelations(Code::None, his_) : NoProposal(); }
-  Verdict Dismiss() { return mine_ == Code::Mate ? SetRelations(Code::None, Code::None) : Verdict::NoMate; }
+  Verdict AcceptProposal() { return his_ == Code::MateProposed ? BecomeMates() : MissingProposalVerdict(); }
+  Verdict RejectProposal() {
+    return his_ == Code::MateProposed ? SetRelations(mine_, Code::None) : MissingProposalVerdict();
+  }
+  Verdict DeleteProposal() {
+    return mine_ == Code::MateProposed ? SetRelations(Code::None, his_) : MissingProposalVerdict();
+  }
+  Verdict RemoveMate() { return mine_ == Code::Mate ? SetRelations(Code::None, Code::None) : Verdict::NoMate; }
   Verdict Block() {
     if (mine_ == Code::MateBlock) return Verdict::AlreadyBlocked;
     EndFollowing(other_, me_);
-    return SetRelations(Code::MateBlock, Blocks(his_) ? his_ : Code::None);
+    return SetRelations(Code::MateBlock, IsBlock(his_) ? his_ : Code::None);
   }
   Verdict BlockProposals() {
     if (mine_ == Code::Mate) return Verdict::AlreadyMate;
-    return Blocks(mine_) ? Verdict::AlreadyBlocked
-                         : SetRelations(Code::MateProposalBlock, Blocks(his_) ? his_ : Code::None);
+    return IsBlock(mine_) ? Verdict::AlreadyBlocked
+                          : SetRelations(Code::MateProposalBlock, IsBlock(his_) ? his_ : Code::None);
   }
-  Verdict CancelBlock() { return Blocks(mine_) ? SetRelations(Code::None, his_) : Verdict::NoMate; }
+  Verdict CancelBlock() { return IsBlock(mine_) ? SetRelations(Code::None, his_) : Verdict::NoMate; }
   Verdict BecomeMates() {
     if (mine_ == Code::Mate) return Verdict::AlreadyMate;
-    if (Blocks(mine_) || Blocks(his_) || EitherBlocks()) return Verdict::AlreadyBlocked;
+    if (IsBlock(mine_) || IsBlock(his_) || EitherBlocks()) return Verdict::AlreadyBlocked;
     return HasMaxMates(me_) || HasMaxMates(other_) ? Verdict::SystemError : SetRelations(Code::Mate, Code::Mate);
   }
   // Followers are stored in the social graph's table.
@@ -52,19 +60,19 @@ class Pair {
   Verdict Unfollow() { return EndFollowing(me_, other_) ? Verdict::Success : Verdict::NoMate; }
 
  private:
-  static bool Blocks(Code code) { return code == Code::MateBlock || code == Code::MateProposalBlock; }
+  static bool IsBlock(Code code) { return code == Code::MateBlock || code == Code::MateProposalBlock; }
   bool EitherBlocks() const { return HasBlocked(p_, me_, other_) || HasBlocked(p_, other_, me_); }
   bool EndFollowing(std::int64_t follower, std::int64_t followee) {
     return p_.Db.Execute("DELETE FROM tie WHERE member = ? AND other = ? AND type = 1", {follower, followee});
   }
-  Code CodeOf(std::int64_t from, std::int64_t to) const {
+  Code GetRelation(std::int64_t from, std::int64_t to) const {
     const auto code = p_.Db.QueryValue("SELECT code FROM relation WHERE member = ? AND other = ?", {from, to});
     return code.IsNull() ? Code::None : static_cast<Code>(code.Int());
   }
   bool HasMaxMates(std::int64_t member) const {
     return std::ssize(FindRelated(p_, member, Code::Mate)) >= p_.Settings.MateLimit;
   }
-  Verdict NoProposal() const { return mine_ == Code::Mate ? Verdict::AlreadyAccepted : Verdict::NoMate; }
+  Verdict MissingProposalVerdict() const { return mine_ == Code::Mate ? Verdict::AlreadyAccepted : Verdict::NoMate; }
   // Replaces the relation, which also deletes its points and extra data.
   Verdict SetRelations(Code mine, Code his) {
     const auto set = [this](std::int64_t from, std::int64_t to, Code code) {
@@ -83,22 +91,22 @@ class Pair {
   const Code mine_, his_;
 };
 
-void ServeRelationChanges(LocalPlatform& p) {
+void AddRelationChangeHandlers(LocalPlatform& p) {
   using namespace KIVOOstrel;
   const auto forEach = [&p](Verdict (Pair::*change)()) {
     return [&p, change](MemberNos others) {
       std::vector<KIVOOstrelRelationResult> results;
       for (const std::int64_t other : others) {
-        const bool isPair = other != p.Me() && p.IsMember(other);
-        results.push_back({p.Me(), other, isPair ? (Pair(p, other).*change)() : Verdict::SystemError});
+        const bool isPair = other != p.CurrentMember() && p.IsMember(other);
+        results.push_back({p.CurrentMember(), other, isPair ? (Pair(p, other).*change)() : Verdict::SystemError});
       }
       return results;
     };
   };
-  p.On(ProposeMates, forEach(&Pair::Propose));
-  p.On(AcceptMates, forEach(&Pair::Accept));
-  p.On(RejectMates, forEach(&Pair::Reject));
-  p.On(DismissMates, forEach(&Pair::Dismiss));
+  p.On(ProposeMates, forEach(&Pair::SendProposal));
+  p.On(AcceptMates, forEach(&Pair::AcceptProposal));
+  p.On(RejectMates, forEach(&Pair::RejectProposal));
+  p.On(DismissMates, forEach(&Pair::RemoveMate));
   p.On(DeleteMatesProposal, forEach(&Pair::DeleteProposal));
   p.On(BlockMates, forEach(&Pair::Block));
   p.On(BlockProposalMates, forEach(&Pair::BlockProposals));
@@ -113,7 +121,7 @@ void ServeRelationChanges(LocalPlatform& p) {
   });
 }
 
-void ServeRelationLists(LocalPlatform& p) {
+void AddRelationListHandlers(LocalPlatform& p) {
   using namespace KIVOOstrel;
   // Registers the two functions of a list. One returns the list's size, the other a page. Some take a type as their
   // first argument.
@@ -123,13 +131,13 @@ void ServeRelationLists(LocalPlatform& p) {
     p.On(page,
          [list](Type... type, std::int64_t index, std::int64_t size) { return PageOf(list(type...), index, size); });
   };
-  serve(QueryOstrelMatesCount, QueryOstrelMates, [&p] { return FindRelated(p, p.Me(), Code::Mate); });
+  serve(QueryOstrelMatesCount, QueryOstrelMates, [&p] { return FindRelated(p, p.CurrentMember(), Code::Mate); });
   serve(QueryOstrelBlockingMembersCount, QueryOstrelBlockingMembers,
-        [&p] { return FindRelated(p, p.Me(), Code::MateBlock); });
+        [&p] { return FindRelated(p, p.CurrentMember(), Code::MateBlock); });
   serve(QueryProposedMatesCount, QueryProposedMates, [&p](ProposedType type) {
-    if (type == ProposedType::FromMe) return FindRelated(p, p.Me(), Code::MateProposed);
+    if (type == ProposedType::FromMe) return FindRelated(p, p.CurrentMember(), Code::MateProposed);
     return p.Db.QueryNumbers("SELECT member FROM relation WHERE other = ? AND code = ? ORDER BY member",
-                             {p.Me(), Code::MateProposed});
+                             {p.CurrentMember(), Code::MateProposed});
   });
   serve(QueryFollowingCount, QueryFollowingList, [&p](FollowingType type) {
     const std::string followers = "SELECT member FROM tie WHERE other = ?1 AND type = 1",
@@ -137,12 +145,12 @@ void ServeRelationLists(LocalPlatform& p) {
     const std::string sql = type == FollowingType::Follower   ? followers
                             : type == FollowingType::Followee ? followees
                                                               : followers + " INTERSECT " + followees;
-    return p.Db.QueryNumbers(sql + " ORDER BY 1", {p.Me()});
+    return p.Db.QueryNumbers(sql + " ORDER BY 1", {p.CurrentMember()});
   });
   p.On(QueryMatesLimitCount, [&p] { return p.Settings.MateLimit; });
 }
 
-void ServeRelationData(LocalPlatform& p) {
+void AddRelationDataHandlers(LocalPlatform& p) {
   using namespace KIVOOstrel;
   const auto info = [&p](std::int64_t from, std::int64_t to) {
     KIVOOstrelRelationInfo info{std::to_string(p.Session.GameNo), from, to, Code::None};
@@ -154,7 +162,7 @@ void ServeRelationData(LocalPlatform& p) {
               static_cast<Code>(row[0].Int()),
               row[1].Long(),
               row[2].Text(),
-              QueryText(row[3].Date())};
+              FormatQueryResult(row[3].Date())};
     }
     return info;
   };
@@ -163,9 +171,9 @@ void ServeRelationData(LocalPlatform& p) {
     return [&p, info, isBothWays](MemberNos others) {
       std::vector<KIVOOstrelRelationInfo> found;
       for (const std::int64_t other : others) {
-        found.push_back(info(p.Me(), other));
+        found.push_back(info(p.CurrentMember(), other));
         if (!isBothWays) continue;
-        KIVOOstrelRelationInfo& his = found.emplace_back(info(other, p.Me()));
+        KIVOOstrelRelationInfo& his = found.emplace_back(info(other, p.CurrentMember()));
         his.SocialPoint = 0;
         his.ExtraData.clear();
       }
@@ -173,7 +181,7 @@ void ServeRelationData(LocalPlatform& p) {
     };
   };
   const auto requireMate = [&p, info](std::int64_t other) {
-    KIVOOstrelRelationInfo mate = info(p.Me(), other);
+    KIVOOstrelRelationInfo mate = info(p.CurrentMember(), other);
     Require(mate.Code == Code::Mate, "The member isn't a mate", KIVO_RESULT_CODE_CHECKUSERRELATION);
     return mate;
   };
@@ -184,20 +192,20 @@ void ServeRelationData(LocalPlatform& p) {
   p.On(RequestSetSocialPoint, [&p, requireMate](SocialPointType type, std::int64_t other, std::int64_t points) {
     const std::int64_t before = requireMate(other).SocialPoint;
     Require(type != SocialPointType::Add || !__builtin_add_overflow(before, points, &points), "Too many points");
-    p.Db.Execute("UPDATE relation SET point = ? WHERE member = ? AND other = ?", {points, p.Me(), other});
+    p.Db.Execute("UPDATE relation SET point = ? WHERE member = ? AND other = ?", {points, p.CurrentMember(), other});
   });
   p.On(RequestSetExtraData, [&p, requireMate](std::int64_t other, std::string text) {
     requireMate(other);
-    p.Db.Execute("UPDATE relation SET extra = ? WHERE member = ? AND other = ?", {text, p.Me(), other});
+    p.Db.Execute("UPDATE relation SET extra = ? WHERE member = ? AND other = ?", {text, p.CurrentMember(), other});
   });
 }
 
 }  // namespace
 
-void ServeRelations(LocalPlatform& platform) {
-  ServeRelationChanges(platform);
-  ServeRelationLists(platform);
-  ServeRelationData(platform);
+void AddRelationHandlers(LocalPlatform& platform) {
+  AddRelationChangeHandlers(platform);
+  AddRelationListHandlers(platform);
+  AddRelationDataHandlers(platform);
 }
 
 }  // namespace talvora::local

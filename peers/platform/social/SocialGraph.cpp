@@ -6,7 +6,7 @@
 namespace talvora::local {
 namespace {
 
-void ServeProviderIds(LocalPlatform& p) {
+void AddProviderIdHandlers(LocalPlatform& p) {
   using namespace KIVOSocial;
   // Ids belong to the provider that the player signed in with. For guests, they are Facebook ids.
   const auto provider = [&p] {
@@ -35,30 +35,32 @@ void ServeProviderIds(LocalPlatform& p) {
             KIVO_RESULT_CODE_NOT_SUPPORTED_FUNCTION);
     const auto all = p.Db.QueryRows(
         "SELECT id, nickname, no FROM identity JOIN member ON no = member WHERE provider = ? AND no != ? ORDER BY id",
-        {idp == GlobalIdp::Facebook ? "FACEBOOK" : "GOOGLE", p.Me()});
+        {idp == GlobalIdp::Facebook ? "FACEBOOK" : "GOOGLE", p.CurrentMember()});
     Records friends;
     for (const Row& row : PageOf(all, index, count)) {
-      friends.push_back(p.AddObject({},
-                                    {{0, row[0].Text()}, {1, row[1].Text()}, {2, p.PictureOf(row[2].Long(), false)}},
-                                    PlatformModule::Social));
+      friends.push_back(
+          p.AddObject({}, {{0, row[0].Text()}, {1, row[1].Text()}, {2, p.GetPictureUrl(row[2].Long(), false)}},
+                      PlatformModule::Social));
     }
     return friends;
   });
 }
 
 // A member can either follow or block another. A blocked member stops following the player.
-void ServeTies(LocalPlatform& p) {
+void AddFollowerHandlers(LocalPlatform& p) {
   using namespace KIVOSocial;
   using enum KIVORelationType;
   const auto add = [&p](KIVORelationType type) {
     return [&p, type](MemberNos members) {
       std::erase_if(members, [&](std::int64_t other) {
-        return other == p.Me() || !p.IsMember(other) || (type == Follow && HasBlocked(p, other, p.Me()));
+        return other == p.CurrentMember() || !p.IsMember(other) ||
+               (type == Follow && HasBlocked(p, other, p.CurrentMember()));
       });
       for (const std::int64_t other : members) {
-        p.Db.Execute("INSERT OR REPLACE INTO tie VALUES (?, ?, ?)", {p.Me(), other, type});
+        p.Db.Execute("INSERT OR REPLACE INTO tie VALUES (?, ?, ?)", {p.CurrentMember(), other, type});
         if (type == Block)
-          p.Db.Execute("DELETE FROM tie WHERE member = ? AND other = ? AND type = ?", {other, p.Me(), Follow});
+          p.Db.Execute("DELETE FROM tie WHERE member = ? AND other = ? AND type = ?",
+                       {other, p.CurrentMember(), Follow});
       }
       return members;
     };
@@ -66,11 +68,12 @@ void ServeTies(LocalPlatform& p) {
   const auto remove = [&p](KIVORelationType type) {
     return [&p, type](MemberNos members) {
       for (const std::int64_t other : members)
-        p.Db.Execute("DELETE FROM tie WHERE member = ? AND other = ? AND type = ?", {p.Me(), other, type});
+        p.Db.Execute("DELETE FROM tie WHERE member = ? AND other = ? AND type = ?", {p.CurrentMember(), other, type});
     };
   };
   const auto all = [&p](KIVORelationType type) {
-    return p.Db.QueryNumbers("SELECT other FROM tie WHERE member = ? AND type = ? ORDER BY other", {p.Me(), type});
+    return p.Db.QueryNumbers("SELECT other FROM tie WHERE member = ? AND type = ? ORDER BY other",
+                             {p.CurrentMember(), type});
   };
   p.On(FollowMembers, add(Follow));
   p.On(BlockMembers, add(Block));
@@ -83,18 +86,18 @@ void ServeTies(LocalPlatform& p) {
   p.On(QueryBlockingMembers,
        [all](std::int32_t index, std::int32_t count) { return PageOf(all(Block), index, count); });
   p.On(QueryFollowers, [&p](std::int32_t index, std::int32_t count) {
-    return PageOf(
-        p.Db.QueryNumbers("SELECT member FROM tie WHERE other = ? AND type = ? ORDER BY member", {p.Me(), Follow}),
-        index, count);
+    return PageOf(p.Db.QueryNumbers("SELECT member FROM tie WHERE other = ? AND type = ? ORDER BY member",
+                                    {p.CurrentMember(), Follow}),
+                  index, count);
   });
 }
 
-void ServeSearches(LocalPlatform& p) {
+void AddSearchHandlers(LocalPlatform& p) {
   using namespace KIVOSocial;
   // In the SQL, ?1 is the player and ?2 the value to search for.
   const auto search = [&p](const char* sql) {
     return [&p, sql](Directory::Value wanted, std::int32_t index, std::int32_t count) {
-      return PageOf(p.Db.QueryNumbers(sql, {p.Me(), wanted}), index, count);
+      return PageOf(p.Db.QueryNumbers(sql, {p.CurrentMember(), wanted}), index, count);
     };
   };
   p.On(QueryMembersWithNickname,
@@ -125,13 +128,13 @@ bool HasBlocked(LocalPlatform& p, std::int64_t member, std::int64_t other) {
 
 void RequireRecipient(LocalPlatform& p, std::int64_t member) {
   p.RequireMember(member);
-  Require(!HasBlocked(p, member, p.Me()), "The member has blocked the sender", KIVO_RESULT_CODE_BLOCKEDUSER);
+  Require(!HasBlocked(p, member, p.CurrentMember()), "The member has blocked the sender", KIVO_RESULT_CODE_BLOCKEDUSER);
 }
 
-void ServeSocialGraph(LocalPlatform& platform) {
-  ServeProviderIds(platform);
-  ServeTies(platform);
-  ServeSearches(platform);
+void AddSocialGraphHandlers(LocalPlatform& platform) {
+  AddProviderIdHandlers(platform);
+  AddFollowerHandlers(platform);
+  AddSearchHandlers(platform);
 }
 
 }  // namespace talvora::local

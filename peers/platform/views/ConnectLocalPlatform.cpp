@@ -67,7 +67,7 @@ LocalPlatform& ConnectLocalPlatform(App& app, LocalPlatformSettings settings) {
   DeviceServices::Instance().Android = platform.Phone;
   DeviceServices::Instance().Games = platform.Phone;
   KivoNativeBridge::Instance().Connect(std::move(made));
-  LocalCloud::Instance().OnPlacement = UpdatePlacement;
+  LocalCloud::Instance().OnPlacement = ShowOrHidePlacement;
   if (GameSettings::Instance().CloudLibrary.empty()) LocalCloud::Instance().Connect();
   return platform;
 }

@@ -16,7 +16,7 @@ constexpr float Bumps = 12, BumpHeight = 18;
 
 }  // namespace
 
-void UpdatePlacement(const LocalCloud::Placement& placement) {
+void ShowOrHidePlacement(const LocalCloud::Placement& placement) {
   if (placement.IsShown) {
     placement.IsVideo ? UIAdVideoView::Open().Init(placement) : UIAdFeedView::Open().Init(placement);
   } else if (placement.IsVideo) {

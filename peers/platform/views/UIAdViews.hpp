@@ -9,7 +9,7 @@
 namespace talvora {
 
 // Shows or hides a placement of the local cloud above all other screens.
-void UpdatePlacement(const LocalCloud::Placement& placement);
+void ShowOrHidePlacement(const LocalCloud::Placement& placement);
 
 // An ad feed, shown in the rectangle that the game reserves for it. Each placement has a page with the same name.
 class UIAdFeedView : public Screen<UIAdFeedView, Layer::Debug> {

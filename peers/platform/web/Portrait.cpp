@@ -42,7 +42,7 @@ class Sheet {
     DrawOval(x, y, radiusX, radiusY, colour);
   }
 
-  std::string Png() const {
+  std::string EncodePng() const {
     png_image image{.version = PNG_IMAGE_VERSION,
                     .width = png_uint_32(size_),
                     .height = png_uint_32(size_),
@@ -103,13 +103,13 @@ void DrawFlower(Sheet& sheet, Rgb colour) {
 
 }  // namespace
 
-std::string PortraitPng(std::uint64_t look, int size) {
+std::string DrawPortrait(std::uint64_t look, int size) {
   Sheet sheet(size);
   if (look == 0) {
     sheet.Fill(0xD8D4CC);
     sheet.DrawOval(50, 42, 20, 20, White);
     sheet.DrawOval(50, 100, 36, 34, White);
-    return sheet.Png();
+    return sheet.EncodePng();
   }
   std::uint64_t dice = look * 0x9E3779B97F4A7C15 >> 24;  // mixes the bits, so that consecutive numbers look different
   const auto roll = [&](std::size_t sides) { return std::exchange(dice, dice / sides) % sides; };
@@ -119,7 +119,7 @@ std::string PortraitPng(std::uint64_t look, int size) {
   const bool hasGlasses = roll(5) == 0;
   roll(3) == 0 ? DrawBird(sheet, oneOf(Feathers), hasGlasses) : DrawPiggy(sheet, oneOf(Skins), hasGlasses);
   if (const std::size_t finery = roll(3); finery > 0) (finery == 1 ? DrawHat : DrawFlower)(sheet, oneOf(Clothes));
-  return sheet.Png();
+  return sheet.EncodePng();
 }
 
 }  // namespace talvora

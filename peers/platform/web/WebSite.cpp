@@ -56,7 +56,7 @@ std::optional<WebFile> FindWebFile(std::string_view target, std::string_view lan
   if (constexpr std::string_view folder = "/portraits/"; target.starts_with(folder)) {
     std::uint64_t look = 0;
     std::from_chars(target.data() + folder.size(), target.data() + target.size(), look);
-    return WebFile{"image/png", PortraitPng(look, target.ends_with("?small") ? 64 : 128)};
+    return WebFile{"image/png", DrawPortrait(look, target.ends_with("?small") ? 64 : 128)};
   }
   if (auto page = FindPage(target, language)) return WebFile{"text/html; charset=utf-8", *std::move(page)};
   return std::nullopt;
@@ -85,7 +85,7 @@ std::string NoticeList(const std::string& site, std::string_view nation, std::ch
   return list.str();
 }
 
-std::string LoadingPictureList(const std::string& site) {
+std::string MakeLoadingPictureList(const std::string& site) {
   std::string items;
   for (int key = 0; const char* picture : {"road", "camp", "isles"}) {
     items += items.empty() ? "" : ", ";

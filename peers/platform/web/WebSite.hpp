@@ -20,6 +20,6 @@ std::optional<WebFile> FindWebFile(std::string_view target, std::string_view lan
 std::string NoticeList(const std::string& site, std::string_view nation, std::chrono::system_clock::time_point now);
 
 // Returns the list of additional pictures for loading screens.
-std::string LoadingPictureList(const std::string& site);
+std::string MakeLoadingPictureList(const std::string& site);
 
 }  // namespace talvora

@@ -22,7 +22,7 @@ constexpr float BeachBegins = 0.7f, WaterLine = 2.7f, ShoreEnds = 4.2f, DeepSea 
 constexpr float RockLine = 9, SnowLine = 15;  // heights above the meadow
 constexpr Colour Foam{1, 1, 1}, Shallows{0.5f, 0.89f, 0.86f}, Snow{0.95f, 0.97f, 1}, Pine{0.2f, 0.52f, 0.32f};
 
-float between(float from, float to, float value) { return glm::smoothstep(from, to, value); }
+float smoothStep(float from, float to, float value) { return glm::smoothstep(from, to, value); }
 
 class Island {
  public:
@@ -38,14 +38,15 @@ class Island {
         columns_((int(plan.rows.front().size()) + 2 * Rim) * Fine + 1),
         lines_((int(plan.rows.size()) + 2 * Rim) * Fine + 1) {
     for (int z = 0; z < lines_; ++z)
-      for (int x = 0; x < columns_; ++x) fromLand_.push_back(distanceOutOf(MapGround::Water, cellOf(x, z), Rim + 2));
+      for (int x = 0; x < columns_; ++x)
+        fromLand_.push_back(distanceToOtherLetter(MapGround::Water, cellPositionOf(x, z), Rim + 2));
     for (int z = 0; z < lines_; ++z)
-      for (int x = 0; x < columns_; ++x) spots_.push_back(spotAt(x, z));
+      for (int x = 0; x < columns_; ++x) spots_.push_back(calculateSpot(x, z));
   }
 
   // Returns the mesh of the ground. Only includes squares if `isWanted` returns true for their first corner.
-  Mesh land(const std::function<bool(const Spot&)>& isWanted) const {
-    return surface(isWanted, [&](int x, int z) {
+  Mesh createLand(const std::function<bool(const Spot&)>& isWanted) const {
+    return createSurface(isWanted, [&](int x, int z) {
       const Vec3 across = at(x + 1, z).position - at(x - 1, z).position;
       const Vec3 along = at(x, z + 1).position - at(x, z - 1).position;
       return MeshVertex{at(x, z).position, glm::normalize(glm::cross(along, across)), {}, landColour(at(x, z))};
@@ -53,52 +54,52 @@ class Island {
   }
 
   // Returns the water that moves up and down the beaches.
-  Mesh surf() const {
-    return water([](const Spot& spot) { return spot.offshore > WaterLine - 0.8f && spot.offshore < ShoreEnds; });
+  Mesh createSurf() const {
+    return createWater([](const Spot& spot) { return spot.offshore > WaterLine - 0.8f && spot.offshore < ShoreEnds; });
   }
 
-  Mesh sea() const {
-    return water([](const Spot& spot) { return spot.offshore > ShoreEnds - 0.5f && spot.offshore < DeepSea; })
-        .add(openSea());
+  Mesh createSea() const {
+    return createWater([](const Spot& spot) { return spot.offshore > ShoreEnds - 0.5f && spot.offshore < DeepSea; })
+        .add(createOpenSea());
   }
 
   // Returns low white bumps for the crests of waves. They are only visible while they rise above the sea.
-  Mesh crests(std::uint64_t seed) const {
+  Mesh createWaveCrests(std::uint64_t seed) const {
     const Mesh hump = Mesh::sphere(1, 3);
-    return scatter(seed, 0.006f, [&](Mesh& mesh, const Spot& spot, Random& random) {
+    return scatterOverSpots(seed, 0.006f, [&](Mesh& mesh, const Spot& spot, Random& random) {
       if (spot.offshore < ShoreEnds || spot.offshore > DeepSea - 0.5f) return;
       const Mat4 place = glm::rotate(glm::translate(Mat4(1), spot.position * Vec3(1, 0, 1)), -0.6f, Up);
       mesh.add(hump, glm::scale(place, Vec3(random.range(2.5f, 5.0f), 0.25f, 0.7f)), Foam);
     });
   }
 
-  Mesh woods() const {
+  Mesh createWoods() const {
     const Mesh tier = Mesh::cone(1, 1, 7), stone = Mesh::sphere(1, 3);
-    return scatter(1, 0.075f, [&](Mesh& mesh, const Spot& spot, Random& random) {
+    return scatterOverSpots(1, 0.075f, [&](Mesh& mesh, const Spot& spot, Random& random) {
       const Mat4 place = glm::scale(glm::translate(Mat4(1), spot.position), Vec3(random.range(0.8f, 1.35f)));
       const float light = random.range(0.9f, 1.25f);
       if (spot.inHills > 0.4f && spot.position.y < RockLine) {
         for (const float level : {0.0f, 1.0f, 2.0f})
           mesh.add(tier,
                    glm::scale(glm::translate(place, Up * (0.6f + 2.3f * level)), Vec3(3 - 0.65f * level) + Up * 1.3f),
-                   withLight(Pine, light + 0.1f * level));
+                   scaleBrightness(Pine, light + 0.1f * level));
       } else if (spot.offshore > BeachBegins && spot.offshore < WaterLine + 1 && random.unit() < 0.12f) {
-        mesh.add(stone, glm::scale(place, Vec3(2, 1.5f, 1.6f)), withLight(colours_.rock, light));
+        mesh.add(stone, glm::scale(place, Vec3(2, 1.5f, 1.6f)), scaleBrightness(colours_.rock, light));
       }
     });
   }
 
   // Returns patches of flowers with clover between them. They are so flat that paths and floors hide them.
-  Mesh flowers() const {
-    const Mesh leaf = fan(5), bloom = flower();
+  Mesh createFlowers() const {
+    const Mesh leaf = createFan(5), bloom = createFlower();
     const Colour petals[]{Snow, {1, 0.88f, 0.35f}, {0.98f, 0.68f, 0.76f}, {0.78f, 0.72f, 1}};
-    return scatter(2, 0.14f, [&](Mesh& mesh, const Spot& spot, Random& random) {
+    return scatterOverSpots(2, 0.14f, [&](Mesh& mesh, const Spot& spot, Random& random) {
       const Vec2 place(spot.position.x, spot.position.z);
       const float chance = random.unit(), drift = smoothNoise(place + 100.0f, 24);
       const bool blooms = chance < 3 * drift - 0.4f;
       if (spot.offshore > 0 || spot.inHills > 0 || (!blooms && chance > 0.15f)) return;
       const auto kind = std::size_t((smoothNoise(place, 110) + 1) * 6) % std::size(petals);
-      const Colour colour = blooms ? petals[kind] : withLight(meadow(colours_.field, place), 1.1f);
+      const Colour colour = blooms ? petals[kind] : scaleBrightness(meadowColour(colours_.field, place), 1.1f);
       for (int count = 0; count < 3; ++count) {
         const Vec3 beside(random.range(-1.3f, 1.3f), 0.02f, random.range(-1.3f, 1.3f));
         const float size = blooms ? 0.52f : 0.4f;
@@ -109,7 +110,7 @@ class Island {
   }
 
  private:
-  static Vec2 cellOf(int x, int z) { return Vec2(x, z) / float(Fine) - float(Rim); }
+  static Vec2 cellPositionOf(int x, int z) { return Vec2(x, z) / float(Fine) - float(Rim); }
   std::size_t indexOf(int x, int z) const {
     return std::size_t(std::clamp(z, 0, lines_ - 1) * columns_ + std::clamp(x, 0, columns_ - 1));
   }
@@ -118,7 +119,7 @@ class Island {
   char letterAt(int x, int z) const { return plan_.letterAt(x, z, MapGround::Water); }
 
   // Returns the distance in cells to the nearest cell with a different letter, but at most `reach`.
-  float distanceOutOf(char letter, Vec2 point, int reach) const {
+  float distanceToOtherLetter(char letter, Vec2 point, int reach) const {
     float nearest = float(reach);
     const int column = int(std::floor(point.x)), line = int(std::floor(point.y));
     if (letterAt(column, line) != letter) return 0;
@@ -130,7 +131,7 @@ class Island {
   }
 
   // Returns the distance to the coast, in cells. Smooths the coast, but never turns land into water.
-  float offshoreAt(int x, int z) const {
+  float distanceFromCoast(int x, int z) const {
     constexpr int Reach = 4, Side = 2 * Reach + 1;
     float sum = 0;
     for (int index = 0; index < Side * Side; ++index)
@@ -138,45 +139,45 @@ class Island {
     return std::min(sum / (Side * Side), 2 * fromLand_[indexOf(x, z)]);
   }
 
-  Spot spotAt(int x, int z) const {
-    const Vec2 point = cellOf(x, z);
-    const float offshore = offshoreAt(x, z) * (1 + 0.22f * smoothNoise(point, 9));
-    const float inHills = distanceOutOf(MapGround::Rock, point, 4);
-    const float height = between(0, 2.8f, inHills) * std::max(4.0f, 13 + 18 * smoothNoise(point, 8)) -
-                         0.5f * between(0.2f, 1, offshore) - 0.45f * std::max(0.0f, offshore - 1);
+  Spot calculateSpot(int x, int z) const {
+    const Vec2 point = cellPositionOf(x, z);
+    const float offshore = distanceFromCoast(x, z) * (1 + 0.22f * smoothNoise(point, 9));
+    const float inHills = distanceToOtherLetter(MapGround::Rock, point, 4);
+    const float height = smoothStep(0, 2.8f, inHills) * std::max(4.0f, 13 + 18 * smoothNoise(point, 8)) -
+                         0.5f * smoothStep(0.2f, 1, offshore) - 0.45f * std::max(0.0f, offshore - 1);
     const Vec2 place = plan_.southWest + point * plan_.cellSize;
     return {{place.x, height, place.y}, offshore, inHills};
   }
 
   Colour landColour(const Spot& spot) const {
     const Vec2 place(spot.position.x, spot.position.z);
-    Colour colour = meadow(colours_.field, place);
-    colour = lerp(colour, colours_.rock, between(RockLine - 2, RockLine + 1, spot.position.y));
-    colour = lerp(colour, Snow, between(SnowLine - 1, SnowLine, spot.position.y));
-    colour = lerp(colour, colours_.shore, between(BeachBegins - 0.3f, BeachBegins + 0.3f, spot.offshore));
+    Colour colour = meadowColour(colours_.field, place);
+    colour = lerp(colour, colours_.rock, smoothStep(RockLine - 2, RockLine + 1, spot.position.y));
+    colour = lerp(colour, Snow, smoothStep(SnowLine - 1, SnowLine, spot.position.y));
+    colour = lerp(colour, colours_.shore, smoothStep(BeachBegins - 0.3f, BeachBegins + 0.3f, spot.offshore));
     // Wet sand is a little darker.
-    return withLight(colour, 1 - 0.1f * between(WaterLine - 1, WaterLine - 0.4f, spot.offshore));
+    return scaleBrightness(colour, 1 - 0.1f * smoothStep(WaterLine - 1, WaterLine - 0.4f, spot.offshore));
   }
 
   Colour seaColour(float offshore, Vec2 place) const {
-    const Colour deep = withLight(colours_.water, 1 + 0.05f * smoothNoise(place, 60));
-    const Colour colour = lerp(Foam, Shallows, between(WaterLine, WaterLine + 0.9f, offshore));
-    return lerp(colour, deep, between(WaterLine + 1, DeepSea - 1, offshore));
+    const Colour deep = scaleBrightness(colours_.water, 1 + 0.05f * smoothNoise(place, 60));
+    const Colour colour = lerp(Foam, Shallows, smoothStep(WaterLine, WaterLine + 0.9f, offshore));
+    return lerp(colour, deep, smoothStep(WaterLine + 1, DeepSea - 1, offshore));
   }
 
-  MeshVertex seaAt(Vec2 place, float offshore, float height) const {
+  MeshVertex seaVertexAt(Vec2 place, float offshore, float height) const {
     return {{place.x, height, place.y}, Up, {}, seaColour(offshore, place)};
   }
 
-  Mesh water(const std::function<bool(const Spot&)>& isWanted) const {
-    return surface(isWanted, [&](int x, int z) {
+  Mesh createWater(const std::function<bool(const Spot&)>& isWanted) const {
+    return createSurface(isWanted, [&](int x, int z) {
       const Spot& spot = at(x, z);
-      return seaAt({spot.position.x, spot.position.z}, spot.offshore, 0);
+      return seaVertexAt({spot.position.x, spot.position.z}, spot.offshore, 0);
     });
   }
 
   // Returns the deep water around the island, which extends beyond the view of any camera.
-  Mesh openSea() const {
+  Mesh createOpenSea() const {
     constexpr float Step = 25, Varied = 1000, End = 3000;
     std::vector<float> lines{-End};
     for (float line = -Varied; line <= Varied; line += Step) lines.push_back(line);
@@ -190,7 +191,7 @@ class Island {
       for (const float x : lines) {
         const Vec2 place(middle.x + x, middle.z + z);
         const Vec2 point = ((place - plan_.southWest) / plan_.cellSize + float(Rim)) * float(Fine);
-        vertices.push_back(seaAt(place, DeepSea, -0.4f));
+        vertices.push_back(seaVertexAt(place, DeepSea, -0.4f));
         isOpen.push_back(at(int(point.x), int(point.y)).offshore > DeepSea / 2);
       }
     }
@@ -203,8 +204,8 @@ class Island {
     return Mesh(std::move(vertices), std::move(indices));
   }
 
-  Mesh surface(const std::function<bool(const Spot&)>& isWanted,
-               const std::function<MeshVertex(int, int)>& vertexAt) const {
+  Mesh createSurface(const std::function<bool(const Spot&)>& isWanted,
+                     const std::function<MeshVertex(int, int)>& vertexAt) const {
     std::vector<MeshVertex> vertices;
     std::map<int, std::uint32_t> places;
     Mesh::Part indices;
@@ -224,7 +225,8 @@ class Island {
   }
 
   // Calls `add` for a random selection of spots. `share` is the probability for each spot.
-  Mesh scatter(std::uint64_t seed, float share, const std::function<void(Mesh&, const Spot&, Random&)>& add) const {
+  Mesh scatterOverSpots(std::uint64_t seed, float share,
+                        const std::function<void(Mesh&, const Spot&, Random&)>& add) const {
     Random random(seed);
     Mesh mesh;
     for (const Spot& spot : spots_)
@@ -256,20 +258,20 @@ ModelSource::Model makeIsland(const std::string& path, const GroundPlan& plan, c
   };
   const auto isMeadow = [](const Spot& spot) { return spot.offshore < BeachBegins && spot.position.y < RockLine; };
   // Lower the collider, because the game places objects half a unit above the point that a ray hits.
-  add("Grass", "layer Terrain tag Grass", solid + " centre 0 -0.5 0", island.land(isMeadow));
+  add("Grass", "layer Terrain tag Grass", solid + " centre 0 -0.5 0", island.createLand(isMeadow));
   add("Rock", "layer Terrain tag Stone", solid,
-      island.land([](const Spot& spot) { return spot.position.y >= RockLine && spot.position.y < SnowLine; }));
+      island.createLand([](const Spot& spot) { return spot.position.y >= RockLine && spot.position.y < SnowLine; }));
   add("Snow", "layer Terrain tag Snow", solid,
-      island.land([](const Spot& spot) { return spot.position.y >= SnowLine; }));
+      island.createLand([](const Spot& spot) { return spot.position.y >= SnowLine; }));
   add("Shore", "layer Terrain tag Ground", solid,
-      island.land([](const Spot& spot) { return spot.offshore >= BeachBegins && spot.offshore < ShoreEnds; }));
+      island.createLand([](const Spot& spot) { return spot.offshore >= BeachBegins && spot.offshore < ShoreEnds; }));
   add("Sea", "layer Terrain tag Sea at 0 " + std::to_string(SeaLevel) + " 0",
-      flat + "\n    + Collider size 4000 1 4000 centre 0 -0.5 0", island.sea());
-  add("Surf", "", flat + wave(SurfLevel, Swell), island.surf());
-  add("Crests", "", flat + wave(SeaLevel - 0.1f, 0.16f), island.crests(3));
-  add("Ripples", "", flat + wave(SeaLevel - 0.1f, -0.16f), island.crests(4));
-  add("Woods", "", "", island.woods());
-  add("Flowers", "", flat, island.flowers());
+      flat + "\n    + Collider size 4000 1 4000 centre 0 -0.5 0", island.createSea());
+  add("Surf", "", flat + wave(SurfLevel, Swell), island.createSurf());
+  add("Crests", "", flat + wave(SeaLevel - 0.1f, 0.16f), island.createWaveCrests(3));
+  add("Ripples", "", flat + wave(SeaLevel - 0.1f, -0.16f), island.createWaveCrests(4));
+  add("Woods", "", "", island.createWoods());
+  add("Flowers", "", flat, island.createFlowers());
   return model;
 }
 

@@ -11,7 +11,7 @@ namespace talvora::pipeline {
 
 namespace {
 
-std::string numbers(Vec3 value, const char* between = " ") {
+std::string vectorToText(Vec3 value, const char* between = " ") {
   std::ostringstream text;
   text << value.x << between << value.y << between << value.z;
   return text.str();
@@ -31,17 +31,17 @@ bool hasOwnMaterial(const ModelNode& node) {
   });
 }
 
-void slim(ModelNode& node) {
+void removeHiddenParts(ModelNode& node) {
   if (hasOwnMaterial(node)) return;
   std::vector<MeshVertex> vertices = node.mesh.vertices();
   for (MeshVertex& vertex : vertices) vertex.uv = Vec2(0);  // so that faces can share vertices
   node.mesh.setVertices(std::move(vertices));
-  node.mesh = withoutHiddenTriangles(node.mesh, node.solids);
+  node.mesh = removeHiddenTriangles(node.mesh, node.solids);
 }
 
 // Darkens the colours near the ground, except on faces that point up. This makes models look as if they stand on the
 // ground.
-void shade(Mesh& mesh, float ground, float height) {
+void darkenNearGround(Mesh& mesh, float ground, float height) {
   std::vector<MeshVertex> vertices = mesh.vertices();
   for (MeshVertex& vertex : vertices) {
     const float up = std::clamp((vertex.position.y + ground) / std::max(height * 0.45f, 0.01f), 0.0f, 1.0f);
@@ -66,29 +66,30 @@ Vec3 positionOf(const ModelNode& node, const std::string& path, const Outline& l
 }
 
 // Checks that all objects in the animator's lines exist. Replaces references such as "position=@Chimney" with numbers.
-void fitAnimator(const ModelNode& node, Outline& lines) {
+void resolvePositions(const ModelNode& node, Outline& lines) {
   for (Outline& line : lines.children) {
     if (line.key() == "move" || line.key() == "rest") positionOf(node, line.word(1), line);
     if (line.key() == "event" && node.components.empty())
       line.fail("\"" + node.name + "\" has no component for events");
     for (std::string& word : line.words) {
       const std::size_t at = word.find("=@");
-      if (at != word.npos) word = word.substr(0, at + 1) + numbers(positionOf(node, word.substr(at + 2), line), ",");
+      if (at != word.npos)
+        word = word.substr(0, at + 1) + vectorToText(positionOf(node, word.substr(at + 2), line), ",");
     }
-    fitAnimator(node, line);
+    resolvePositions(node, line);
   }
 }
 
-std::string animatorText(const ModelNode& node) {
+std::string createAnimatorText(const ModelNode& node) {
   Outline lines = node.animator;
-  fitAnimator(node, lines);
+  resolvePositions(node, lines);
   Controller::fromOutline(lines);  // reports mistakes now, while the line numbers are known
   std::string text;
   for (const Outline& line : lines.children) text += line.text();
   return text;
 }
 
-bool isSame(const Mesh& one, const Mesh& other) {
+bool areEqual(const Mesh& one, const Mesh& other) {
   const auto fields = [](const MeshVertex& vertex) {
     return std::tie(vertex.position, vertex.normal, vertex.uv, vertex.colour);
   };
@@ -99,17 +100,17 @@ bool isSame(const Mesh& one, const Mesh& other) {
 // be drawn in one call.
 std::string addMesh(ModelSource::Model& model, const std::string& assetPath, const Mesh& mesh) {
   for (const auto& [path, known] : model.meshes)
-    if (isSame(known, mesh)) return path;
+    if (areEqual(known, mesh)) return path;
   model.meshes.push_back({assetPath, mesh});
   return assetPath;
 }
 
-void write(ModelSource::Model& model, const ModelNode& node, const std::string& assetPath, int indent) {
+void writeNode(ModelSource::Model& model, const ModelNode& node, const std::string& assetPath, int indent) {
   std::string& text = model.templateText;
   text += std::string(std::size_t(indent), ' ') + node.name;
-  if (node.position != Vec3(0)) text += " at " + numbers(node.position);
-  if (node.turn != Vec3(0)) text += " turn " + numbers(node.turn);
-  if (node.scale != Vec3(1)) text += " scale " + numbers(node.scale);
+  if (node.position != Vec3(0)) text += " at " + vectorToText(node.position);
+  if (node.turn != Vec3(0)) text += " turn " + vectorToText(node.turn);
+  if (node.scale != Vec3(1)) text += " scale " + vectorToText(node.scale);
   for (const std::string& word : node.words) text += " " + word;
   text += "\n";
 
@@ -122,11 +123,11 @@ void write(ModelSource::Model& model, const ModelNode& node, const std::string& 
   };
   if (!node.animator.children.empty()) {
     provide("Animator", "controller", "@" + assetPath + "_Animator");
-    model.animators.emplace_back(assetPath + "_Animator", animatorText(node));
+    model.animators.emplace_back(assetPath + "_Animator", createAnimatorText(node));
   }
   if (!node.mesh.vertices().empty()) provide("MeshRenderer", "mesh", addMesh(model, assetPath, node.mesh));
   for (const Outline& component : components) text += component.text(indent + 2);
-  for (const ModelNode& child : node.children) write(model, child, assetPath + "_" + child.name, indent + 2);
+  for (const ModelNode& child : node.children) writeNode(model, child, assetPath + "_" + child.name, indent + 2);
 }
 
 }  // namespace
@@ -143,17 +144,17 @@ ModelSource::Model finishModel(const std::string& path, ModelNode root, const st
     all = all ? Bounds{glm::min(all->min, own.min), glm::max(all->max, own.max)} : own;
   });
   forEachMesh(root, Vec3(0), [&](ModelNode& node, Vec3 place) {
-    slim(node);
-    shade(node.mesh, place.y, all->max.y);
+    removeHiddenParts(node);
+    darkenNearGround(node.mesh, place.y, all->max.y);
     if (collider == "mesh" && !hasOwnMaterial(node))
       node.components.push_back(Outline::parse("+ Collider shape Mesh").children.front());
   });
   if (collider == "yes" && all) {
-    const std::string box = "+ Collider centre " + numbers(all->centre()) + " size " + numbers(all->size());
+    const std::string box = "+ Collider centre " + vectorToText(all->centre()) + " size " + vectorToText(all->size());
     root.components.insert(root.components.begin(), Outline::parse(box).children.front());
   }
   ModelSource::Model model{path};
-  write(model, root, path, 0);
+  writeNode(model, root, path, 0);
   return model;
 }
 

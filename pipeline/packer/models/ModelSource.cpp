@@ -30,7 +30,7 @@ struct Shape {
   std::vector<std::string> words;  // other words for the object's line in the template
 };
 
-Vec3 vectorAfter(const Outline& line, std::size_t at) {
+Vec3 readVectorAfter(const Outline& line, std::size_t at) {
   return {line.number(at + 1), line.number(at + 2), line.number(at + 3)};
 }
 
@@ -40,11 +40,11 @@ Shape readShape(const Outline& line, std::size_t first) {
   for (std::size_t i = first; i < line.words.size();) {
     const std::string& word = line.words[i];
     if (word == "at")
-      position = vectorAfter(line, i), i += 4;
+      position = readVectorAfter(line, i), i += 4;
     else if (word == "turn")
-      turn = vectorAfter(line, i), i += 4;
+      turn = readVectorAfter(line, i), i += 4;
     else if (word == "scale")
-      scale = vectorAfter(line, i), i += 4;
+      scale = readVectorAfter(line, i), i += 4;
     else if (word == "colour" && line.key() != "add")
       shape.colour = line.word(i + 1), i += 2;
     else if (word == "bevel")
@@ -68,7 +68,7 @@ Shape readShape(const Outline& line, std::size_t first) {
 
 // Creates a gable roof. Its base is at the origin, and its ridge is parallel to z. Each row of shingles is darker at
 // the top.
-Mesh roof(Vec3 size, int rows) {
+Mesh createRoof(Vec3 size, int rows) {
   constexpr float Shade = 0.82f;
   const float x = size.x / 2, y = size.y, z = size.z / 2;
   std::vector<MeshVertex> vertices;
@@ -99,30 +99,30 @@ Mesh roof(Vec3 size, int rows) {
 
 // Returns the number of sides that a circle needs to look round, but at most `most`. The maximum is doubled for very
 // large circles, such as hills.
-int sidesOf(float radius, float scale, int most) {
+int countCircleSides(float radius, float scale, int most) {
   if (radius > 15) most *= 2;
   const float sides = std::numbers::pi_v<float> / std::acos(std::max(1 - UnseenError / (radius * scale), 0.0f));
   return std::clamp(int(std::ceil(sides)), 5, most);
 }
 
 // `scale` is the factor by which the mesh will be enlarged later. Larger meshes get more detail.
-Mesh meshOf(const Outline& line, const Shape& shape, float scale) {
+Mesh createMesh(const Outline& line, const Shape& shape, float scale) {
   const std::vector<float>& size = shape.sizes;
   const auto is = [&](std::string_view kind, std::size_t sizes) { return line.key() == kind && size.size() == sizes; };
   if (is("box", 3)) return Mesh::box({size[0], size[1], size[2]}, shape.bevel * scale < UnseenBevel ? 0 : shape.bevel);
   if (is("roof", 3) || is("roof", 4))
-    return roof({size[0], size[1], size[2]}, size.size() == 4 ? std::max(int(size[3]), 1) : 1);
+    return createRoof({size[0], size[1], size[2]}, size.size() == 4 ? std::max(int(size[3]), 1) : 1);
   if (is("quad", 2)) return Mesh::quad({size[0], size[1]});
-  if (is("cone", 2)) return Mesh::cone(size[0], size[1], sidesOf(size[0], scale, 12));
+  if (is("cone", 2)) return Mesh::cone(size[0], size[1], countCircleSides(size[0], scale, 12));
   if (is("cylinder", 2) || is("cylinder", 3)) {
     const float top = size.size() == 3 ? size[2] : size[0];
-    return Mesh::cylinder(size[0], size[1], sidesOf(std::max(size[0], top), scale, 12), top);
+    return Mesh::cylinder(size[0], size[1], countCircleSides(std::max(size[0], top), scale, 12), top);
   }
   if (is("ball", 1) || is("ball", 3)) {
     Mesh ball;
     const Vec3 radii = size.size() == 3 ? Vec3(size[0], size[1], size[2]) : Vec3(size[0]);
     const float radius = std::max({radii.x, radii.y, radii.z});
-    const int rings = (sidesOf(radius, scale, radius < 0.12f ? 10 : 14) + 1) / 2;
+    const int rings = (countCircleSides(radius, scale, radius < 0.12f ? 10 : 14) + 1) / 2;
     return ball.add(Mesh::sphere(1, rings), glm::scale(Mat4(1), radii));
   }
   line.fail("there is no shape \"" + line.key() + "\" with " + std::to_string(size.size()) + " sizes");
@@ -137,7 +137,7 @@ std::string levelName(std::string model, int level) {
   return model + (level < 10 ? "0" : "") + std::to_string(level);
 }
 
-Mat4 mirrored(float side) { return glm::scale(Mat4(1), Vec3(side, 1, 1)); }
+Mat4 mirrorMatrix(float side) { return glm::scale(Mat4(1), Vec3(side, 1, 1)); }
 
 // Builds one model from its layers.
 class ModelBuilder {
@@ -162,7 +162,7 @@ class ModelBuilder {
       else if (key == "animator")
         addAnimation(node.animator, layer, depth);
       else if (key == "root")
-        fill(root_, layer, readShape(layer, 1), placement, depth);
+        fillNode(root_, layer, readShape(layer, 1), placement, depth);
       else if (key == "part" || key == "link" || key == "level")
         addChild(node, layer, placement, depth);
       else
@@ -170,7 +170,7 @@ class ModelBuilder {
     }
   }
 
-  void fill(ModelNode& node, const Outline& layer, const Shape& shape, const Mat4& placement, int depth) {
+  void fillNode(ModelNode& node, const Outline& layer, const Shape& shape, const Mat4& placement, int depth) {
     node.words.insert(node.words.end(), shape.words.begin(), shape.words.end());
     addLayers(node, layer.children, placement, depth);
   }
@@ -186,9 +186,9 @@ class ModelBuilder {
     for (const float side : {1.0f, -1.0f}) {
       if (side < 0 && !shape.mirror) continue;
       ModelNode& child = parent.findOrAdd(name + (!shape.mirror ? "" : side > 0 ? "R" : "L"));
-      if (child.position == Vec3(0)) child.position = Vec3(mirrored(side) * placement * shape.placement[3]);
+      if (child.position == Vec3(0)) child.position = Vec3(mirrorMatrix(side) * placement * shape.placement[3]);
       if (isLink && layer.words.size() > 2) child.turn = shape.turn, child.scale = shape.scale;
-      fill(child, layer, shape, mirrored(side) * inside, depth);
+      fillNode(child, layer, shape, mirrorMatrix(side) * inside, depth);
     }
   }
 
@@ -199,9 +199,9 @@ class ModelBuilder {
       const Mat4 turn = glm::mat4_cast(fromEuler({0, 360.0f * float(i) / float(shape.around), 0}));
       for (const float side : {1.0f, -1.0f}) {
         if (side < 0 && !shape.mirror) continue;
-        const Mat4 place = placement * turn * mirrored(side) * shape.placement;
+        const Mat4 place = placement * turn * mirrorMatrix(side) * shape.placement;
         if (adds)
-          addLayers(node, added(layer, depth), place, depth + 1);
+          addLayers(node, expandStyle(layer, depth), place, depth + 1);
         else
           addMesh(node, layer, shape, place);
       }
@@ -211,7 +211,8 @@ class ModelBuilder {
   void addMesh(ModelNode& node, const Outline& layer, const Shape& shape, const Mat4& place) {
     const float scale = std::max({glm::length(place[0]), glm::length(place[1]), glm::length(place[2])});
     const std::size_t before = node.mesh.parts().front().size();
-    node.mesh.add(meshOf(layer, shape, hasCloseUps_ ? CloseUp * scale : scale), place, palette_.colour(shape.colour));
+    node.mesh.add(createMesh(layer, shape, hasCloseUps_ ? CloseUp * scale : scale), place,
+                  palette_.colour(shape.colour));
     if (layer.key() != "quad") node.solids.push_back({before, node.mesh.parts().front().size()});
   }
 
@@ -219,15 +220,15 @@ class ModelBuilder {
   void addAnimation(Outline& to, const Outline& from, int depth) const {
     for (const Outline& line : from.children) {
       if (line.key() == "add")
-        addAnimation(to, {line.line, {}, added(line, depth)}, depth + 1);
+        addAnimation(to, {line.line, {}, expandStyle(line, depth)}, depth + 1);
       else
         addAnimation(to.children.emplace_back(Outline{line.line, line.words, {}, line.file}), line, depth);
     }
   }
 
-  std::vector<Outline> added(const Outline& line, int depth) const {
+  std::vector<Outline> expandStyle(const Outline& line, int depth) const {
     if (depth == DeepestStyle) line.fail("the styles include each other");
-    return book_.layers(line, line.word(1), readShape(line, 2).settings, item_);
+    return book_.getStyleLayers(line, line.word(1), readShape(line, 2).settings, item_);
   }
 
   const StyleBook& book_;
@@ -244,7 +245,7 @@ ModelSource::Model ModelSource::build(std::size_t index) const {
   item.settings.insert({{"size", "1"}, {"collider", "yes"}, {"closeup", "no"}});
   const auto size = parseNumber<float>(item.settings["size"]);
   if (!size) item.line.fail("\"" + item.settings["size"] + "\" isn't a size");
-  ModelNode root = atLine(item.line, [&] { return ModelBuilder(book_, palette_, item).build(*size); });
+  ModelNode root = addLocationToErrors(item.line, [&] { return ModelBuilder(book_, palette_, item).build(*size); });
   return finishModel(item.name, std::move(root), item.settings["collider"]);
 }
 

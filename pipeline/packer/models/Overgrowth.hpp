@@ -6,9 +6,9 @@
 namespace talvora::pipeline {
 
 // Returns a polygon with a radius of 1. It is flat unless `tip` raises its centre.
-Mesh fan(int sides, float tip = 0);
+Mesh createFan(int sides, float tip = 0);
 // Returns a flower with a radius of 1, five white petals and a golden centre.
-Mesh flower();
+Mesh createFlower();
 
 // Creates the plants and stones that decorate a map's terrain.
 class Overgrowth {
@@ -19,21 +19,21 @@ class Overgrowth {
       : relief_(relief), growth_(growth), colours_(colours) {}
 
   // Returns the trees on the map's hills, and the boulders around the hills.
-  Mesh woods();
+  Mesh createWoods();
   // Returns a square of trees around the origin. Copies of it cover the plateau around the map.
-  Mesh grove();
+  Mesh createGrove();
   // Returns small things that carts can drive over, such as grass, flowers, pebbles and flagstones.
-  Mesh litter();
+  Mesh createGroundCover();
 
  private:
   template <class Visit>
-  void scatter(float size, float spacing, Visit visit);
+  void forEachScatteredPoint(float size, float spacing, Visit visit);
   float randomBetween(float low, float high) { return random_.range(low, high); }
-  void addTall(Mesh& mesh, Vec3 place);
+  void addTallObject(Mesh& mesh, Vec3 place);
   void addBoulder(Mesh& mesh, Vec3 place, float size);
   void addTuft(Mesh& mesh, Vec3 place, float size, Colour colour);
-  void addSmall(Mesh& mesh, const Relief::Spot& spot);
-  Mesh flagstones();
+  void addSmallObject(Mesh& mesh, const Relief::Spot& spot);
+  Mesh createFlagstones();
 
   const Relief& relief_;
   Growth growth_;

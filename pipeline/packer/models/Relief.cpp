@@ -18,26 +18,26 @@ constexpr int RoundsOfSmoothing = 3;
 
 float smoothNoise(Vec2 place, float length) { return glm::perlin(place / length); }
 
-Colour withLight(Colour colour, float light) {
+Colour scaleBrightness(Colour colour, float light) {
   return {std::min(colour.r * light, 1.0f), std::min(colour.g * light, 1.0f), std::min(colour.b * light, 1.0f)};
 }
 
-Colour meadow(Colour field, Vec2 place) {
+Colour meadowColour(Colour field, Vec2 place) {
   const float sun = smoothNoise(place, 85) + 0.4f * smoothNoise(place + 300.0f, 31);
   const float tint = field.g > field.r ? 1 : 0.3f;  // less for sand, or it would turn green
   const Colour shady = lerp(field, {field.r * 0.74f, field.g * 0.9f, field.b * 0.96f}, tint),
                sunny = lerp(field, {field.r * 1.17f, field.g * 1.05f, field.b * 0.85f}, tint);
-  return withLight(lerp(shady, sunny, glm::smoothstep(-0.5f, 0.5f, sun)), 1 + 0.04f * smoothNoise(place, 9));
+  return scaleBrightness(lerp(shady, sunny, glm::smoothstep(-0.5f, 0.5f, sun)), 1 + 0.04f * smoothNoise(place, 9));
 }
 
-Colour dunes(Colour sand, Vec2 place) {
+Colour duneColour(Colour sand, Vec2 place) {
   constexpr float Crest = 0.62f, Edge = 0.13f;  // as fractions of the distance between two ridges
   const float way = glm::dot(place, Vec2(0.62f, 0.78f)) / 58 + 0.8f * smoothNoise(place, 95);
   const float share = way - std::floor(way), height = glm::smoothstep(-0.35f, 0.25f, smoothNoise(place + 700.0f, 110));
   const float sun = glm::smoothstep(0.1f, Crest, share) * (1 - glm::smoothstep(Crest, Crest + Edge, share));
   const float shade = glm::smoothstep(Crest, Crest + Edge, share) * (1 - glm::smoothstep(Crest + Edge, 1.0f, share));
   const Colour dark{sand.r * 0.8f, sand.g * 0.7f, sand.b * 0.76f};
-  return withLight(lerp(sand, dark, shade * height), 1 + 0.1f * sun * height + 0.03f * smoothNoise(place, 9));
+  return scaleBrightness(lerp(sand, dark, shade * height), 1 + 0.1f * sun * height + 0.03f * smoothNoise(place, 9));
 }
 
 // Creates the roads by connecting neighbouring road cells. Then smooths them by moving each point towards its

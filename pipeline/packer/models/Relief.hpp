@@ -41,10 +41,10 @@ class Relief {
 
 // Returns smooth noise from -1 to 1. `length` is the approximate size of its bumps.
 float smoothNoise(Vec2 place, float length);
-Colour withLight(Colour colour, float light);
+Colour scaleBrightness(Colour colour, float light);
 // Varies the colour of a field with large sunny and shady patches.
-Colour meadow(Colour field, Vec2 place);
+Colour meadowColour(Colour field, Vec2 place);
 // Varies the colour of sand with long dunes, which are bright on one side and dark on the other.
-Colour dunes(Colour sand, Vec2 place);
+Colour duneColour(Colour sand, Vec2 place);
 
 }  // namespace talvora::pipeline

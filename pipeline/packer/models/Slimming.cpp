@@ -34,7 +34,7 @@ class Inside {
 
 }  // namespace
 
-Mesh withoutHiddenTriangles(const Mesh& mesh, const std::vector<Solid>& solids) {
+Mesh removeHiddenTriangles(const Mesh& mesh, const std::vector<Solid>& solids) {
   const Mesh::Part& part = mesh.parts().front();
   std::vector<char> isHidden(part.size() / 3);
   for (const Solid& solid : solids) {
@@ -52,7 +52,7 @@ Mesh withoutHiddenTriangles(const Mesh& mesh, const std::vector<Solid>& solids) 
   return slim;
 }
 
-Mesh withoutUnusedVertices(const Mesh& mesh) {
+Mesh removeUnusedVertices(const Mesh& mesh) {
   const auto isBefore = [](const MeshVertex& a, const MeshVertex& b) { return std::memcmp(&a, &b, sizeof a) < 0; };
   std::map<MeshVertex, std::uint32_t, decltype(isBefore)> places(isBefore);
   std::vector<MeshVertex> vertices;

@@ -10,9 +10,9 @@ struct Solid {
 };
 
 // Removes triangles that are hidden inside one of the solids.
-Mesh withoutHiddenTriangles(const Mesh& mesh, const std::vector<Solid>& solids);
+Mesh removeHiddenTriangles(const Mesh& mesh, const std::vector<Solid>& solids);
 
 // Removes duplicate and unused vertices.
-Mesh withoutUnusedVertices(const Mesh& mesh);
+Mesh removeUnusedVertices(const Mesh& mesh);
 
 }  // namespace talvora::pipeline

@@ -44,7 +44,8 @@ class Landscape {
     // Returns the vertex at a point of the grid, or where the ground ends between two points.
     const auto vertex = [&](std::size_t inside, std::size_t outside) {
       const auto [entry, isNew] = made.try_emplace({inside, outside}, std::uint32_t(vertices.size()));
-      if (isNew) vertices.push_back(paint(inside == outside ? spots_[inside] : edge(inside, outside, measure)));
+      if (isNew)
+        vertices.push_back(paint(inside == outside ? spots_[inside] : interpolateEdge(inside, outside, measure)));
       return entry->second;
     };
     const auto addTriangle = [&](std::array<std::size_t, 3> corners) {
@@ -61,7 +62,7 @@ class Landscape {
     for (std::size_t at = 0; at + side_ < spots_.size(); ++at) {
       if (at % side_ == side_ - 1) continue;
       const std::size_t east = at + 1, north = at + side_, across = north + 1;
-      if (difference(at, across) < difference(east, north)) {
+      if (waterDifference(at, across) < waterDifference(east, north)) {
         addTriangle({at, north, across});
         addTriangle({at, across, east});
       } else {
@@ -73,14 +74,14 @@ class Landscape {
   }
 
  private:
-  Spot edge(std::size_t inside, std::size_t outside, const Measure& measure) const {
+  Spot interpolateEdge(std::size_t inside, std::size_t outside, const Measure& measure) const {
     const Spot &a = spots_[inside], &b = spots_[outside];
     const float t = measure(a) / (measure(a) - measure(b));
     return {lerp(a.position, b.position, t), lerp(a.water, b.water, t), lerp(a.rock, b.rock, t),
             lerp(a.depth, b.depth, t), lerp(a.road, b.road, t)};
   }
 
-  float difference(std::size_t one, std::size_t other) const {
+  float waterDifference(std::size_t one, std::size_t other) const {
     return std::abs(spots_[one].water - spots_[other].water);
   }
 
@@ -92,49 +93,50 @@ class GroundPainter {
  public:
   GroundPainter(const GroundColours& colours, Growth growth) : colours_(colours), isDesert_(growth == Growth::Cacti) {}
 
-  MeshVertex grass(const Spot& spot) const {
+  MeshVertex grassVertex(const Spot& spot) const {
     const Vec2 place = positionOf(spot);
     const float watered = glm::smoothstep(0.02f, 0.2f, spot.depth + 0.04f * smoothNoise(place, 14));
-    const Colour colour =
-        isDesert_ ? lerp(dunes(colours_.field, place), colours_.shore, watered) : meadow(colours_.field, place);
-    return flat(spot, withLight(colour, 1 - 0.1f * glm::smoothstep(-4.0f, 0.0f, spot.road) -
-                                            0.5f * std::min(spot.rock, Relief::Foot)));
+    const Colour colour = isDesert_ ? lerp(duneColour(colours_.field, place), colours_.shore, watered)
+                                    : meadowColour(colours_.field, place);
+    return flatVertex(spot, scaleBrightness(colour, 1 - 0.1f * glm::smoothstep(-4.0f, 0.0f, spot.road) -
+                                                        0.5f * std::min(spot.rock, Relief::Foot)));
   }
 
-  MeshVertex beach(const Spot& spot) const { return flat(spot, colours_.shore); }
+  MeshVertex beachVertex(const Spot& spot) const { return flatVertex(spot, colours_.shore); }
 
-  MeshVertex road(const Spot& spot) const {
+  MeshVertex roadVertex(const Spot& spot) const {
     const float worn = glm::smoothstep(0.0f, 3.0f, spot.road);
-    return flat(spot, withLight(colours_.road, 0.88f + 0.12f * worn + 0.05f * smoothNoise(positionOf(spot), 8.3f)));
+    return flatVertex(
+        spot, scaleBrightness(colours_.road, 0.88f + 0.12f * worn + 0.05f * smoothNoise(positionOf(spot), 8.3f)));
   }
 
-  MeshVertex slope(const Spot& spot) const {
-    const Colour top = isDesert_ ? lerp(colours_.rock, dunes(colours_.field, positionOf(spot)), 0.45f)
-                                 : withLight(colours_.field, 0.72f);
-    const Colour rock = lerp(withLight(colours_.rock, 0.8f), top, glm::smoothstep(0.7f, 0.86f, spot.rock));
-    return {spot.position, Up, {}, spot.rock > spot.water ? rock : withLight(colours_.shore, 0.85f)};
+  MeshVertex slopeVertex(const Spot& spot) const {
+    const Colour top = isDesert_ ? lerp(colours_.rock, duneColour(colours_.field, positionOf(spot)), 0.45f)
+                                 : scaleBrightness(colours_.field, 0.72f);
+    const Colour rock = lerp(scaleBrightness(colours_.rock, 0.8f), top, glm::smoothstep(0.7f, 0.86f, spot.rock));
+    return {spot.position, Up, {}, spot.rock > spot.water ? rock : scaleBrightness(colours_.shore, 0.85f)};
   }
 
-  MeshVertex water(const Spot& spot) const {
+  MeshVertex waterVertex(const Spot& spot) const {
     const Colour shallows = lerp(colours_.water, {0.6f, 0.95f, 0.88f}, 0.7f);
     Colour colour = lerp(shallows, colours_.water, glm::smoothstep(0.58f, 0.95f, spot.depth));
     colour = lerp(Colour(), colour, glm::smoothstep(0.55f, 0.74f, spot.water));  // white foam near the shore
     return {{spot.position.x, WaterLevel, spot.position.z},
             Up,
             {},
-            withLight(colour, 1 + 0.06f * smoothNoise(positionOf(spot), 11))};
+            scaleBrightness(colour, 1 + 0.06f * smoothNoise(positionOf(spot), 11))};
   }
 
  private:
   static Vec2 positionOf(const Spot& spot) { return {spot.position.x, spot.position.z}; }
-  static MeshVertex flat(const Spot& spot, Colour colour) { return {spot.position, Up, {}, colour}; }
+  static MeshVertex flatVertex(const Spot& spot, Colour colour) { return {spot.position, Up, {}, colour}; }
 
   const GroundColours& colours_;
   const bool isDesert_;
 };
 
 // Returns the template's lines for the trees on the plateau around the map.
-std::string placeGroves(const std::string& meshes, float size) {
+std::string createGroveLines(const std::string& meshes, float size) {
   const int across = int(size / Overgrowth::GroveSize);
   std::ostringstream lines;
   lines << "  Groves\n";
@@ -176,26 +178,27 @@ ModelSource::Model makeTerrain(const std::string& path, const GroundPlan& plan, 
   const auto field = [](const Spot& spot) { return std::min(spot.level() * 10, spot.road * -0.5f); };
   const auto sand = [](const Spot& spot, float begins) { return (spot.water - begins) * 20; };
   const Mesh meadow = land.cut([&](const Spot& spot) { return std::min(field(spot), -sand(spot, BeachEnds)); },
-                               paint(&GroundPainter::grass));
+                               paint(&GroundPainter::grassVertex));
   const Mesh beach = land.cut([&](const Spot& spot) { return std::min(field(spot), sand(spot, BeachEnds - 0.1f)); },
-                              paint(&GroundPainter::beach));
+                              paint(&GroundPainter::beachVertex));
   // Each layer continues a little below its neighbour, so that there are no gaps.
   const auto lower = [](float depth) { return glm::translate(Mat4(1), Up * -depth); };
   add("Grass", solid, Mesh(meadow).add(beach, lower(0.04f)));
   const Mesh road = land.cut([](const Spot& spot) { return std::min(spot.level() * 10, (spot.road + 0.6f) * 0.5f); },
-                             paint(&GroundPainter::road));
+                             paint(&GroundPainter::roadVertex));
   add("Road", solid, Mesh().add(road, lower(0.06f)));
-  Mesh slopes = land.cut([](const Spot& spot) { return 0.08f - spot.level(); }, paint(&GroundPainter::slope));
+  Mesh slopes = land.cut([](const Spot& spot) { return 0.08f - spot.level(); }, paint(&GroundPainter::slopeVertex));
   slopes.recalculateNormals();
   add("Slopes", solid, Mesh().add(slopes, lower(0.08f)));
-  add("Sea", flat, land.cut([](const Spot& spot) { return spot.water - Relief::Bank; }, paint(&GroundPainter::water)));
+  add("Sea", flat,
+      land.cut([](const Spot& spot) { return spot.water - Relief::Bank; }, paint(&GroundPainter::waterVertex)));
 
   Overgrowth overgrowth(relief, plan.growth, colours);
-  add("Woods", "", overgrowth.woods());
-  add("Litter", flat, overgrowth.litter());
+  add("Woods", "", overgrowth.createWoods());
+  add("Litter", flat, overgrowth.createGroundCover());
   for (int kind = 0; kind < KindsOfGrove; ++kind)
-    model.meshes.push_back({path + "_Grove" + std::to_string(kind), overgrowth.grove()});
-  model.templateText += placeGroves(path + "_Grove", relief.size());
+    model.meshes.push_back({path + "_Grove" + std::to_string(kind), overgrowth.createGrove()});
+  model.templateText += createGroveLines(path + "_Grove", relief.size());
   return model;
 }
 

@@ -35,7 +35,7 @@ Thicket makeThicket(const std::string& path, const std::vector<Vec2>& places, fl
   const auto& [leaves, petals] = Looks[std::size_t(look) % std::size(Looks)];
   const Colour shady = palette.colour(leaves[0]), leafy = palette.colour(leaves[1]), sunny = palette.colour(leaves[2]);
   const Colour firs = lerp(shady, palette.colour("leaf-30"), 0.7f);
-  const Mesh clump = Mesh::sphere(1, 5), tier = fan(7, 1), blossom = Mesh::sphere(1, 3);
+  const Mesh clump = Mesh::sphere(1, 5), tier = createFan(7, 1), blossom = Mesh::sphere(1, 3);
   Mesh mesh;
   // Smooth noise makes neighbouring plants similar, so that firs and blossoms form groups.
   for (const Vec2 place : places) {
@@ -52,7 +52,7 @@ Thicket makeThicket(const std::string& path, const std::vector<Vec2>& places, fl
         const float width = (1 - 0.25f * level) * wide;
         const Vec3 foot(at.x, (0.2f + 0.65f * level * wide) * spacing, at.y);
         mesh.add(tier, glm::scale(glm::translate(Mat4(1), foot), Vec3(width, wide, width) * spacing),
-                 withLight(firs, 0.9f + 0.15f * level));
+                 scaleBrightness(firs, 0.9f + 0.15f * level));
       }
       continue;
     }

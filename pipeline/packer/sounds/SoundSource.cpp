@@ -12,7 +12,7 @@ namespace talvora::pipeline {
 namespace {
 
 // Converts a note such as "C#4" into its frequency in hertz. The text can also be a number in hertz.
-float pitchOf(const Outline& line, const std::string& text) {
+float readPitch(const Outline& line, const std::string& text) {
   constexpr std::string_view Letters = "C D EF G A B";
   const std::size_t step = Letters.find(text.front());
   if (step == std::string_view::npos || text.front() == ' ')
@@ -35,7 +35,7 @@ struct Chord {
   }
 };
 
-Chord chordOf(const Outline& line, const std::string& text) {
+Chord readChord(const Outline& line, const std::string& text) {
   constexpr std::string_view Letters = "C D EF G A B";
   const std::size_t step = Letters.find(text.front());
   if (step == std::string_view::npos) line.fail("\"" + text + "\" isn't a chord such as Am");
@@ -45,29 +45,29 @@ Chord chordOf(const Outline& line, const std::string& text) {
   return chord;
 }
 
-std::optional<float> setting(const Outline& line, const std::string& name, std::size_t from) {
+std::optional<float> findSetting(const Outline& line, const std::string& name, std::size_t from) {
   for (std::size_t i = from; i + 1 < line.words.size(); ++i) {
     if (line.words[i] == name) return line.number(i + 1);
   }
   return std::nullopt;
 }
 
-float levelOf(const Outline& line) { return setting(line, "level", 2).value_or(100) / 100; }
+float readLevel(const Outline& line) { return findSetting(line, "level", 2).value_or(100) / 100; }
 
-void allowSettings(const Outline& line, std::size_t from, const std::set<std::string>& names) {
+void checkSettings(const Outline& line, std::size_t from, const std::set<std::string>& names) {
   for (std::size_t i = from; i < line.words.size(); i += 2) {
     if (!names.contains(line.words[i])) line.fail("\"" + line.key() + "\" has no \"" + line.words[i] + "\"");
     line.number(i + 1);
   }
 }
 
-bool matches(std::string_view pattern, std::string_view name) {
+bool matchesPattern(std::string_view pattern, std::string_view name) {
   const std::size_t star = pattern.find('*');
   if (star == std::string_view::npos) return pattern == name;
   if (!name.starts_with(pattern.substr(0, star))) return false;
   const std::string_view rest = pattern.substr(star + 1);
   for (std::size_t i = star; i <= name.size(); ++i) {
-    if (matches(rest, name.substr(i))) return true;
+    if (matchesPattern(rest, name.substr(i))) return true;
   }
   return false;
 }
@@ -116,7 +116,7 @@ void playMelody(Piece& piece, const Outline& track, const Instrument& sound, flo
       if (word != "." && word != "-") {
         std::size_t held = 1;
         while (i + held < bars.words.size() && bars.words[i + held] == "-") ++held;
-        piece.play(sound, volume, place, held, pitchOf(bars, word));
+        piece.play(sound, volume, place, held, readPitch(bars, word));
       }
       ++place;
     }
@@ -128,7 +128,7 @@ void playMelody(Piece& piece, const Outline& track, const Instrument& sound, flo
 // Repeats a pattern of chord steps for the whole piece.
 void playPattern(Piece& piece, const Outline& track, const Instrument& sound, float volume) {
   const std::string& pattern = track.word(2);
-  const int octave = int(setting(track, "octave", 3).value_or(track.key() == "bass" ? 2 : 4));
+  const int octave = int(findSetting(track, "octave", 3).value_or(track.key() == "bass" ? 2 : 4));
   for (std::size_t place = 0; place < piece.length; ++place) {
     const char step = pattern[place % pattern.size()];
     if (step == '.') continue;
@@ -165,19 +165,20 @@ std::vector<std::string> SoundSource::names() const {
 
 const SoundSource::Sounds* SoundSource::find(const std::string& name) const {
   if (const auto own = sounds_.find(name); own != sounds_.end()) return &own->second;
-  const auto family = std::ranges::find_if(families_, [&](const auto& entry) { return matches(entry.first, name); });
+  const auto family =
+      std::ranges::find_if(families_, [&](const auto& entry) { return matchesPattern(entry.first, name); });
   return family == families_.end() ? nullptr : &family->second;
 }
 
-int SoundSource::channels(const std::string& name) const {
+int SoundSource::countChannels(const std::string& name) const {
   const Sounds* sounds = find(name);
-  return sounds ? int(setting(sounds->line, "channels", 2).value_or(sounds->isMusic ? 1 : 2)) : 1;
+  return sounds ? int(findSetting(sounds->line, "channels", 2).value_or(sounds->isMusic ? 1 : 2)) : 1;
 }
 
 std::string SoundSource::synthesise(const std::string& name) const {
   const Sounds* sounds = find(name);
   if (!sounds) throw std::runtime_error("there is no sound " + name);
-  if (sounds->isMusic) return music(sounds->line);
+  if (sounds->isMusic) return createMusic(sounds->line);
   if (sounds_.contains(name)) return clip(sounds->line, 1);
   // Vary the pitch by up to four semitones within a family of clips. The pitch only depends on the name, so that every
   // build has the same result.
@@ -186,50 +187,50 @@ std::string SoundSource::synthesise(const std::string& name) const {
   return clip(sounds->line, std::exp2(float(int(sum % 9) - 4) / 12));
 }
 
-const Instrument& SoundSource::instrument(const Outline& line, const std::string& name) const {
+const Instrument& SoundSource::findInstrument(const Outline& line, const std::string& name) const {
   const auto found = instruments_.find(name);
   if (found == instruments_.end()) line.fail("there is no instrument \"" + name + "\"");
   return found->second;
 }
 
 std::string SoundSource::clip(const Outline& line, float shift) const {
-  allowSettings(line, 2, {"channels", "level"});
+  checkSettings(line, 2, {"channels", "level"});
   Synth synth;
   for (const Outline& voice : line.children) {
     Note note;
-    note.pitch = note.endPitch = pitchOf(voice, voice.word(1)) * shift;
+    note.pitch = note.endPitch = readPitch(voice, voice.word(1)) * shift;
     const auto to = std::ranges::find(voice.words, "to");
     if (to != voice.words.end())
-      note.endPitch = pitchOf(voice, voice.word(std::size_t(to - voice.words.begin()) + 1)) * shift;
-    allowSettings(voice, to == voice.words.begin() + 2 ? 4 : 2, {"at", "for", "volume", "times", "every"});
-    note.start = setting(voice, "at", 2).value_or(0);
-    note.length = setting(voice, "for", 2).value_or(0.2f);
-    note.volume = setting(voice, "volume", 2).value_or(50) / 100;
-    const int times = int(setting(voice, "times", 2).value_or(1));
-    const float every = setting(voice, "every", 2).value_or(note.length);
-    for (int i = 0; i < times; ++i, note.start += every) synth.play(instrument(voice, voice.key()), note);
+      note.endPitch = readPitch(voice, voice.word(std::size_t(to - voice.words.begin()) + 1)) * shift;
+    checkSettings(voice, to == voice.words.begin() + 2 ? 4 : 2, {"at", "for", "volume", "times", "every"});
+    note.start = findSetting(voice, "at", 2).value_or(0);
+    note.length = findSetting(voice, "for", 2).value_or(0.2f);
+    note.volume = findSetting(voice, "volume", 2).value_or(50) / 100;
+    const int times = int(findSetting(voice, "times", 2).value_or(1));
+    const float every = findSetting(voice, "every", 2).value_or(note.length);
+    for (int i = 0; i < times; ++i, note.start += every) synth.play(findInstrument(voice, voice.key()), note);
   }
-  return Synth::toWav(synth.samples(levelOf(line)));
+  return Synth::toWav(synth.samples(readLevel(line)));
 }
 
-std::string SoundSource::music(const Outline& line) const {
+std::string SoundSource::createMusic(const Outline& line) const {
   std::vector<Chord> chords;
   for (const Outline& track : line.children) {
     if (track.key() != "chords") continue;
-    for (std::size_t i = 1; i < track.words.size(); ++i) chords.push_back(chordOf(track, track.words[i]));
+    for (std::size_t i = 1; i < track.words.size(); ++i) chords.push_back(readChord(track, track.words[i]));
   }
   if (chords.empty()) line.fail("music needs chords");
-  allowSettings(line, 2, {"tempo", "level"});
-  Piece piece{chords, 30 / setting(line, "tempo", 2).value_or(100)};
+  checkSettings(line, 2, {"tempo", "level"});
+  Piece piece{chords, 30 / findSetting(line, "tempo", 2).value_or(100)};
   for (const Outline& track : line.children) {
     if (track.key() == "chords") continue;
-    const Instrument& sound = instrument(track, track.word(1));
+    const Instrument& sound = findInstrument(track, track.word(1));
     const bool isMelody = track.key() == "melody";
-    allowSettings(track, isMelody ? 2 : 3, {"volume", "octave"});
-    const float volume = setting(track, "volume", 2).value_or(30) / 100;
+    checkSettings(track, isMelody ? 2 : 3, {"volume", "octave"});
+    const float volume = findSetting(track, "volume", 2).value_or(30) / 100;
     (isMelody ? playMelody : playPattern)(piece, track, sound, volume);
   }
-  return Synth::toWav(piece.synth.samples(levelOf(line)));
+  return Synth::toWav(piece.synth.samples(readLevel(line)));
 }
 
 }  // namespace talvora::pipeline

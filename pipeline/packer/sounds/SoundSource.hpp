@@ -31,7 +31,7 @@ class SoundSource {
   std::vector<std::string> names() const;
   bool has(const std::string& name) const { return find(name) != nullptr; }
   const Outline& line(const std::string& name) const { return find(name)->line; }
-  int channels(const std::string& name) const;
+  int countChannels(const std::string& name) const;
   // Returns the sound as a WAV file. Throws OutlineError for a mistake in the source.
   std::string synthesise(const std::string& name) const;
 
@@ -42,9 +42,9 @@ class SoundSource {
   };
 
   const Sounds* find(const std::string& name) const;
-  const Instrument& instrument(const Outline& line, const std::string& name) const;
+  const Instrument& findInstrument(const Outline& line, const std::string& name) const;
   std::string clip(const Outline& line, float shift) const;
-  std::string music(const Outline& line) const;
+  std::string createMusic(const Outline& line) const;
 
   std::map<std::string, Instrument> instruments_;
   std::map<std::string, Sounds> sounds_;

@@ -12,7 +12,7 @@ namespace {
 
 constexpr float Turn = 2 * std::numbers::pi_v<float>;
 
-float waveAt(Instrument::Wave wave, float phase) {
+float sampleWave(Instrument::Wave wave, float phase) {
   const float part = phase - std::floor(phase);
   switch (wave) {
     case Instrument::Wave::Triangle:
@@ -72,7 +72,7 @@ void Synth::play(const Instrument& instrument, const Note& note) {
       // Let the overtone fade faster than the note, as in a bell.
       const float bend = instrument.overtone * std::exp(-3 * time / instrument.decay) * std::sin(Turn * overtonePhase);
       phase += pitch / Rate;
-      sample = waveAt(instrument.wave, phase + bend / Turn);
+      sample = sampleWave(instrument.wave, phase + bend / Turn);
     }
     const float openness = std::min(1.0f, instrument.brightness + pitch * 1.5f / Rate);
     smooth += (sample - smooth) * openness;

@@ -12,11 +12,11 @@ namespace {
 // into it when scaled.
 constexpr int Gap = 2;
 
-void putWithEdges(Picture& page, const Picture& sprite, int x, int y) {
+void drawWithRepeatedEdges(Picture& page, const Picture& sprite, int x, int y) {
   for (int i = 0; i < 9; ++i) {
-    if (i != 4) page.put(sprite, x + i % 3 - 1, y + i / 3 - 1);
+    if (i != 4) page.paste(sprite, x + i % 3 - 1, y + i / 3 - 1);
   }
-  page.put(sprite, x, y);
+  page.paste(sprite, x, y);
 }
 
 }  // namespace
@@ -49,8 +49,8 @@ Atlas buildAtlas(std::span<const PaintedSprite> painted, int pageSize) {
   }
   for (const int height : heights) atlas.pages.emplace_back(pageSize, height);
   for (const PlacedSprite& placed : atlas.sprites)
-    putWithEdges(atlas.pages[placed.page], painted[placed.sprite].picture, int(placed.region.min.x),
-                 int(placed.region.min.y));
+    drawWithRepeatedEdges(atlas.pages[placed.page], painted[placed.sprite].picture, int(placed.region.min.x),
+                          int(placed.region.min.y));
   return atlas;
 }
 

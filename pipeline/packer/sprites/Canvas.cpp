@@ -94,7 +94,8 @@ void Canvas::paint(const Shape& shape, const ShapePaint& paint) {
   });
 }
 
-void Canvas::put(const Picture& picture, Rect area, float degrees, float shadow, float opacity, const Colour* tint) {
+void Canvas::drawPicture(const Picture& picture, Rect area, float degrees, float shadow, float opacity,
+                         const Colour* tint) {
   if (picture.empty()) return;
   // Scale large pictures down first, because `sample` only reads four pixels.
   const float scale = std::min(area.size.x / float(picture.width()), area.size.y / float(picture.height()));
@@ -143,7 +144,7 @@ void Canvas::clipTo(const Shape& shape) {
   }
 }
 
-Picture Canvas::picture() const {
+Picture Canvas::toPicture() const {
   Picture picture(width_, height_);
   for (int y = 0; y < height_; ++y) {
     for (int x = 0; x < width_; ++x) {

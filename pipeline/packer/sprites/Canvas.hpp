@@ -31,10 +31,11 @@ class Canvas {
   void paint(const Shape& shape, const ShapePaint& paint);
   // Draws a picture as large as fits into the area, with a soft shadow below it. Positive `degrees` rotate it
   // clockwise.
-  void put(const Picture& picture, Rect area, float degrees, float shadow, float opacity, const Colour* tint = nullptr);
+  void drawPicture(const Picture& picture, Rect area, float degrees, float shadow, float opacity,
+                   const Colour* tint = nullptr);
   // Erases everything outside the shape.
   void clipTo(const Shape& shape);
-  Picture picture() const;
+  Picture toPicture() const;
 
  private:
   struct Pixels {

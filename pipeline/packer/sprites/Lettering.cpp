@@ -28,12 +28,12 @@ struct FontCloser {
 using FontPtr = std::unique_ptr<TTF_Font, FontCloser>;
 
 // The font library isn't thread-safe, so only one thread at a time may open, use or close a font.
-std::mutex& libraryLock() {
+std::mutex& fontLibraryMutex() {
   static std::mutex lock;
   return lock;
 }
 
-Picture cutToContent(SDL_Surface* drawn) {
+Picture cropToContent(SDL_Surface* drawn) {
   if (!drawn) throw std::runtime_error(std::string("can't draw letters: ") + TTF_GetError());
   SDL_Surface* plain = SDL_ConvertSurfaceFormat(drawn, SDL_PIXELFORMAT_RGBA32, 0);
   SDL_FreeSurface(drawn);
@@ -71,7 +71,7 @@ struct Lettering::Fonts {
   std::map<std::pair<std::string, int>, FontPtr> words;  // by file and size
 
   // Returns the first font that contains the first letter of the text.
-  TTF_Font* forWord(const std::string& text, int size) {
+  TTF_Font* findFontFor(const std::string& text, int size) {
     std::size_t length = 0;
     for (const char* file : WordFiles) {
       FontPtr& font = words[{file, size}];
@@ -83,29 +83,29 @@ struct Lettering::Fonts {
 };
 
 Lettering::Lettering() : fonts_(std::make_unique<Fonts>()) {
-  const std::lock_guard lock(libraryLock());
+  const std::lock_guard lock(fontLibraryMutex());
   if (TTF_Init() != 0) throw std::runtime_error(std::string("can't start the font library: ") + TTF_GetError());
   fonts_->emoji = openFont(EmojiFile, EmojiSize);
 }
 
 Lettering::~Lettering() {
-  const std::lock_guard lock(libraryLock());
+  const std::lock_guard lock(fontLibraryMutex());
   fonts_.reset();
   TTF_Quit();
 }
 
-Picture Lettering::emoji(const std::string& cluster) {
-  const std::lock_guard lock(libraryLock());
-  Picture picture = cutToContent(TTF_RenderUTF8_Blended(fonts_->emoji.get(), cluster.c_str(), {255, 255, 255, 255}));
+Picture Lettering::drawEmoji(const std::string& cluster) {
+  const std::lock_guard lock(fontLibraryMutex());
+  Picture picture = cropToContent(TTF_RenderUTF8_Blended(fonts_->emoji.get(), cluster.c_str(), {255, 255, 255, 255}));
   if (picture.empty()) throw std::runtime_error("the emoji font has no \"" + cluster + "\"");
   return picture;
 }
 
-Picture Lettering::word(const std::string& text, int size, Colour colour) {
-  const std::lock_guard lock(libraryLock());
-  TTF_Font* font = fonts_->forWord(text, size);
+Picture Lettering::drawWord(const std::string& text, int size, Colour colour) {
+  const std::lock_guard lock(fontLibraryMutex());
+  TTF_Font* font = fonts_->findFontFor(text, size);
   const auto byte = [](float part) { return std::uint8_t(std::lround(part * 255)); };
-  return cutToContent(
+  return cropToContent(
       TTF_RenderUTF8_Blended(font, text.c_str(), {byte(colour.r), byte(colour.g), byte(colour.b), byte(colour.a)}));
 }
 

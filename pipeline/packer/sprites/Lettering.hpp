@@ -14,8 +14,8 @@ class Lettering {
   ~Lettering();
 
   // These return a picture without empty borders. They throw std::runtime_error if no font has the characters.
-  Picture emoji(const std::string& cluster);
-  Picture word(const std::string& text, int size, Colour colour);
+  Picture drawEmoji(const std::string& cluster);
+  Picture drawWord(const std::string& text, int size, Colour colour);
 
  private:
   struct Fonts;

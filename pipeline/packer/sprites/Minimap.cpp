@@ -14,7 +14,7 @@ constexpr int Side = 640;     // width and height of the minimap in pixels
 constexpr int BlurReach = 2;  // in cells
 constexpr char Beyond = ' ';  // rock that extends to the edge of the map, where the paper stays visible
 
-std::vector<std::string> withBeyond(GroundPlan plan) {
+std::vector<std::string> markOuterRock(GroundPlan plan) {
   const int depth = int(plan.rows.size()), width = int(plan.rows.front().size());
   for (bool hasChanged = true; hasChanged;) {
     hasChanged = false;
@@ -43,11 +43,11 @@ class Region {
       const auto isIn = [&](int x) {
         return float(rows[std::size_t(row)][std::size_t(std::clamp(x, 0, width - 1))] == letter);
       };
-      for (int x = 0; x < Side; ++x) across[row * Side + x] = blurred(x, isIn);
+      for (int x = 0; x < Side; ++x) across[row * Side + x] = blur(x, isIn);
     }
     for (int x = 0; x < Side; ++x) {
       const auto inRow = [&](int row) { return across[std::clamp(row, 0, depth - 1) * Side + x]; };
-      for (int y = 0; y < Side; ++y) shares_[y * Side + x] = blurred(y, inRow);
+      for (int y = 0; y < Side; ++y) shares_[y * Side + x] = blur(y, inRow);
     }
   }
 
@@ -61,7 +61,7 @@ class Region {
   Shape shape(float level, float further = 0) const {
     return {{Vec2(0), Vec2(Side)}, [=, this](Vec2 pixel) { return distance(pixel, level) - further; }};
   }
-  Shape surroundings(float level) const {
+  Shape surroundingShape(float level) const {
     return {{Vec2(0), Vec2(Side)}, [=, this](Vec2 pixel) { return -distance(pixel, level); }};
   }
 
@@ -69,7 +69,7 @@ class Region {
   float distance(Vec2 pixel, float level) const { return (level - at(pixel)) * 2 * cellPixels_; }
 
   template <class ValueOfCell>
-  float blurred(int pixel, ValueOfCell value) const {
+  float blur(int pixel, ValueOfCell value) const {
     const float at = (float(pixel) + 0.5f) / cellPixels_;
     float sum = 0, all = 0;
     for (int cell = int(at) - BlurReach; cell <= int(at) + BlurReach; ++cell) {
@@ -84,20 +84,20 @@ class Region {
   std::vector<float> shares_;  // for each pixel
 };
 
-Colour lighter(Colour colour, float amount) { return mix(colour, {1, 1, 1, 1}, amount); }
-Colour darker(Colour colour, float amount) { return mix(colour, {0.12f, 0.07f, 0.06f, 1}, amount); }
+Colour lighten(Colour colour, float amount) { return mix(colour, {1, 1, 1, 1}, amount); }
+Colour darken(Colour colour, float amount) { return mix(colour, {0.12f, 0.07f, 0.06f, 1}, amount); }
 
-ShapePaint flat(Colour colour, float rim = 0) {
-  return {.top = colour, .bottom = colour, .rimColour = darker(colour, 0.2f), .rim = rim};
+ShapePaint flatPaint(Colour colour, float rim = 0) {
+  return {.top = colour, .bottom = colour, .rimColour = darken(colour, 0.2f), .rim = rim};
 }
 
 // Returns the colours and effects that make an area look like a raised button with a thick lower edge.
-ShapePaint raised(Colour colour) {
-  return {.top = lighter(colour, 0.16f),
+ShapePaint raisedPaint(Colour colour) {
+  return {.top = lighten(colour, 0.16f),
           .bottom = colour,
-          .rimColour = darker(colour, 0.5f),
+          .rimColour = darken(colour, 0.5f),
           .rim = 2,
-          .lipColour = darker(colour, 0.28f),
+          .lipColour = darken(colour, 0.28f),
           .lip = 5,
           .shadow = 5,
           .highlight = 0.6f};
@@ -110,7 +110,7 @@ struct Standing {
 
 // Adds copies of a sign, about `step` pixels apart, wherever `mayStand` returns true.
 template <class MayStand>
-void strew(std::vector<Standing>& signs, const Picture& sign, int step, MayStand mayStand) {
+void scatterSigns(std::vector<Standing>& signs, const Picture& sign, int step, MayStand mayStand) {
   for (int y = step / 2; y < Side; y += step) {
     for (int x = step / 2; x < Side; x += step) {
       const Vec2 uneven(std::sin(float(x * 7 + y * 13)), std::cos(float(x * 5 + y * 11)));
@@ -125,25 +125,25 @@ void strew(std::vector<Standing>& signs, const Picture& sign, int step, MayStand
 Picture drawMinimap(const GroundPlan& plan, const GroundColours& colours, const MinimapArt& art,
                     const std::vector<MinimapThing>& things) {
   const float cellPixels = float(Side) / float(std::max(plan.rows.size(), plan.rows.front().size()));
-  const std::vector<std::string> rows = withBeyond(plan);
+  const std::vector<std::string> rows = markOuterRock(plan);
   const Region beyond(rows, Beyond, cellPixels), rock(rows, MapGround::Rock, cellPixels),
       water(rows, MapGround::Water, cellPixels), road(rows, MapGround::Road, cellPixels);
 
   Canvas canvas(Side, Side);
-  canvas.put(art.at("Paper"), {Vec2(0), Vec2(Side)}, 0, 0, 1);
-  canvas.paint(beyond.surroundings(0.5f), raised(colours.field));
-  canvas.paint(road.shape(0.27f), flat(colours.road, 1.5f));
-  canvas.paint(water.shape(0.35f, 3), flat(lighter(colours.shore, 0.3f), 1.5f));
-  canvas.paint(water.shape(0.35f, -1), flat(lighter(colours.water, 0.4f)));
-  canvas.paint(water.shape(0.35f, -6), flat(colours.water));
-  canvas.paint(rock.shape(0.5f), raised(colours.rock));
+  canvas.drawPicture(art.at("Paper"), {Vec2(0), Vec2(Side)}, 0, 0, 1);
+  canvas.paint(beyond.surroundingShape(0.5f), raisedPaint(colours.field));
+  canvas.paint(road.shape(0.27f), flatPaint(colours.road, 1.5f));
+  canvas.paint(water.shape(0.35f, 3), flatPaint(lighten(colours.shore, 0.3f), 1.5f));
+  canvas.paint(water.shape(0.35f, -1), flatPaint(lighten(colours.water, 0.4f)));
+  canvas.paint(water.shape(0.35f, -6), flatPaint(colours.water));
+  canvas.paint(rock.shape(0.5f), raisedPaint(colours.rock));
 
   std::vector<Standing> signs;
-  strew(signs, art.at("Tuft"), 46,
-        [&](Vec2 at) { return beyond.at(at) + rock.at(at) + water.at(at) + road.at(at) < 0.02f; });
-  strew(signs, art.at("Ripple"), 38, [&](Vec2 at) { return water.at(at) > 0.9f; });
+  scatterSigns(signs, art.at("Tuft"), 46,
+               [&](Vec2 at) { return beyond.at(at) + rock.at(at) + water.at(at) + road.at(at) < 0.02f; });
+  scatterSigns(signs, art.at("Ripple"), 38, [&](Vec2 at) { return water.at(at) > 0.9f; });
   const Rect paper{Vec2(26), Vec2(Side - 52)};
-  strew(signs, art.at("Pines"), 26, [&](Vec2 at) { return paper.contains(at) && beyond.at(at) > 0.8f; });
+  scatterSigns(signs, art.at("Pines"), 26, [&](Vec2 at) { return paper.contains(at) && beyond.at(at) > 0.8f; });
   for (const auto& [place, sign] : things) {
     const Vec2 cell = (place - plan.southWest) / plan.cellSize;
     signs.push_back({{cell.x * cellPixels, Side - cell.y * cellPixels}, sign});
@@ -151,9 +151,9 @@ Picture drawMinimap(const GroundPlan& plan, const GroundColours& colours, const 
   std::ranges::stable_sort(signs, {}, [](const Standing& sign) { return sign.foot.y; });  // from back to front
   for (const auto& [foot, sign] : signs) {
     const Vec2 size(sign->width(), sign->height());
-    canvas.put(*sign, {glm::round(foot - size * Vec2(0.5f, 0.85f)), size}, 0, 0, 1);
+    canvas.drawPicture(*sign, {glm::round(foot - size * Vec2(0.5f, 0.85f)), size}, 0, 0, 1);
   }
-  return canvas.picture();
+  return canvas.toPicture();
 }
 
 }  // namespace talvora::pipeline

@@ -14,7 +14,7 @@ namespace {
 constexpr float Pi = std::numbers::pi_v<float>;
 using Points = std::vector<Vec2>;  // coordinates from -1 to 1
 
-float toPolygon(const Points& points, Vec2 p) {
+float distanceToPolygon(const Points& points, Vec2 p) {
   float nearest = 1e9f;
   bool inside = false;
   for (std::size_t i = 0, j = points.size() - 1; i < points.size(); j = i++) {
@@ -27,7 +27,7 @@ float toPolygon(const Points& points, Vec2 p) {
   return inside ? -std::sqrt(nearest) : std::sqrt(nearest);
 }
 
-float toRoundedBox(Vec2 p, Vec2 half, float radius) {
+float distanceToRoundedBox(Vec2 p, Vec2 half, float radius) {
   const Vec2 q = glm::abs(p) - half + radius;
   return glm::length(glm::max(q, Vec2(0))) + std::min(std::max(q.x, q.y), 0.0f) - radius;
 }
@@ -158,18 +158,18 @@ const std::map<std::string, Points>& polygons() {
 
 using Distance = std::function<float(Vec2)>;
 
-Distance polygonShape(const Points& unit, Vec2 centre, Vec2 half, float radius) {
+Distance makePolygonDistance(const Points& unit, Vec2 centre, Vec2 half, float radius) {
   Points points;
   const Vec2 inner = half - radius;
   for (const Vec2 point : unit) points.push_back(centre + point * inner);
-  return [points = std::move(points), radius](Vec2 p) { return toPolygon(points, p) - radius; };
+  return [points = std::move(points), radius](Vec2 p) { return distanceToPolygon(points, p) - radius; };
 }
 
-Distance distanceTo(const std::string& name, Rect area, float radius) {
+Distance makeDistanceFunction(const std::string& name, Rect area, float radius) {
   const Vec2 centre = area.centre(), half = area.size * 0.5f;
   radius = std::min({radius, half.x, half.y});
-  if (name == "round") return [=](Vec2 p) { return toRoundedBox(p - centre, half, radius); };
-  if (name == "circle") return [=](Vec2 p) { return toRoundedBox(p - centre, half, std::min(half.x, half.y)); };
+  if (name == "round") return [=](Vec2 p) { return distanceToRoundedBox(p - centre, half, radius); };
+  if (name == "circle") return [=](Vec2 p) { return distanceToRoundedBox(p - centre, half, std::min(half.x, half.y)); };
   if (name == "ring") {
     // A ring that is wider than it is tall is drawn in perspective: its line is thinner at the top and bottom.
     const Vec2 upright(1, half.x / half.y);
@@ -178,7 +178,7 @@ Distance distanceTo(const std::string& name, Rect area, float radius) {
   if (name == "tab") {
     // A tab is a rounded box of twice the height. Only its upper half is visible.
     return [=](Vec2 p) {
-      const float box = toRoundedBox(p - centre - Vec2(0, half.y), {half.x, half.y * 2}, radius);
+      const float box = distanceToRoundedBox(p - centre - Vec2(0, half.y), {half.x, half.y * 2}, radius);
       return std::max(box, p.y - (centre.y + half.y));
     };
   }
@@ -186,16 +186,18 @@ Distance distanceTo(const std::string& name, Rect area, float radius) {
     // The tip must overlap the box, or a rim would be drawn between them.
     const float tip = std::min(half.x, half.y) * 0.3f;
     const Vec2 size(tip * 1.6f, tip * 2);
-    const Distance point = polygonShape({{-1, -1}, {1, -1}, {0, 1}}, {centre.x, centre.y + half.y - size.y}, size, 1);
+    const Distance point =
+        makePolygonDistance({{-1, -1}, {1, -1}, {0, 1}}, {centre.x, centre.y + half.y - size.y}, size, 1);
     return [=](Vec2 p) {
-      return std::min(toRoundedBox(p - centre + Vec2(0, tip), half - Vec2(0, tip), radius), point(p));
+      return std::min(distanceToRoundedBox(p - centre + Vec2(0, tip), half - Vec2(0, tip), radius), point(p));
     };
   }
   if (name == "cloud") {
     return [=](Vec2 p) {
       const Vec2 q = (p - centre) / half;
       const float scale = std::min(half.x, half.y);
-      const float base = toRoundedBox(p - centre - Vec2(0, half.y * 0.4f), half * Vec2(0.95f, 0.5f), half.y * 0.5f);
+      const float base =
+          distanceToRoundedBox(p - centre - Vec2(0, half.y * 0.4f), half * Vec2(0.95f, 0.5f), half.y * 0.5f);
       const float left = (glm::length((q - Vec2(-0.3f, -0.1f)) * half) - scale * 0.62f);
       const float right = (glm::length((q - Vec2(0.3f, -0.25f)) * half) - scale * 0.72f);
       return std::min({base, left, right});
@@ -203,13 +205,13 @@ Distance distanceTo(const std::string& name, Rect area, float radius) {
   }
   const auto found = polygons().find(name);
   if (found == polygons().end()) throw std::invalid_argument("there is no shape \"" + name + "\"");
-  return polygonShape(found->second, centre, half, radius);
+  return makePolygonDistance(found->second, centre, half, radius);
 }
 
 }  // namespace
 
 Shape makeShape(const std::string& name, Rect area, float cornerRadius) {
-  return {area, distanceTo(name, area, cornerRadius)};
+  return {area, makeDistanceFunction(name, area, cornerRadius)};
 }
 
 }  // namespace talvora::pipeline

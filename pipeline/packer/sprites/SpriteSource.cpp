@@ -47,7 +47,7 @@ class SpriteSource::Options {
 
 namespace {
 
-Vec2 sizeFrom(const Outline& line, const std::string& text) {
+Vec2 parseSize(const Outline& line, const std::string& text) {
   const std::vector<std::string> sides = split(text, 'x');
   const Vec2 size(readNumber(sides.front()).value_or(0), readNumber(sides.back()).value_or(0));
   if (sides.size() != 2 || size.x < 1 || size.y < 1 || size.x > 2048 || size.y > 2048)
@@ -63,21 +63,22 @@ PaintedSprite SpriteSource::paint(std::size_t index, Lettering& lettering) const
     const auto found = item.settings.find(name);
     return found == item.settings.end() ? std::string() : found->second;
   };
-  const Vec2 size = sizeFrom(item.line, setting("size"));
+  const Vec2 size = parseSize(item.line, setting("size"));
   Canvas canvas(int(size.x), int(size.y));
-  for (const Outline& layer : item.layers) atLine(item.line, [&] { paintLayer(canvas, size, layer, lettering); });
+  for (const Outline& layer : item.layers)
+    addLocationToErrors(item.line, [&] { paintLayer(canvas, size, layer, lettering); });
   const std::string border = setting("border");
   const auto width = parseNumber<float>(border.empty() ? "0" : border);
   if (!width) item.line.fail("\"" + border + "\" isn't a border width");
-  return {item.name, canvas.picture(), {*width, *width, *width, *width}};
+  return {item.name, canvas.toPicture(), {*width, *width, *width, *width}};
 }
 
-Picture SpriteSource::glyph(const std::string& word, Lettering& lettering) const {
+Picture SpriteSource::drawGlyph(const std::string& word, Lettering& lettering) const {
   const bool isNamed = word.starts_with('@');
   for (std::size_t index = 0; index < count(); ++index)
     if (book_.name(index) == word.substr(isNamed)) return paint(index, lettering).picture;
   if (isNamed) throw std::runtime_error("this atlas has no sprite " + word);
-  return lettering.emoji(word);
+  return lettering.drawEmoji(word);
 }
 
 void SpriteSource::paintLayer(Canvas& canvas, Vec2 size, const Outline& layer, Lettering& lettering) const {
@@ -90,10 +91,10 @@ void SpriteSource::paintLayer(Canvas& canvas, Vec2 size, const Outline& layer, L
   const Options options(layer, isShape ? 1 : 2, isShape ? forShapes : forLetters);
   if (layer.key() == "glyph") {
     const Vec2 extent(options.number("size", std::min(size.x, size.y)));
-    paintLetters(canvas, size, options, glyph(layer.word(1), lettering), extent);
+    paintLetters(canvas, size, options, drawGlyph(layer.word(1), lettering), extent);
   } else if (layer.key() == "word") {
     const Vec2 extent(size.x * 0.86f, options.number("size", std::min(size.x, size.y)));
-    const Picture letters = lettering.word(layer.word(1), 96, palette_.colour(options.text("colour")));
+    const Picture letters = lettering.drawWord(layer.word(1), 96, palette_.colour(options.text("colour")));
     paintLetters(canvas, size, options, letters, extent);
   } else {
     paintShape(canvas, size, options, layer.key());
@@ -109,13 +110,14 @@ void SpriteSource::paintLetters(Canvas& canvas, Vec2 size, const Options& option
     const float width = options.number("outline", 0);
     for (int i = 0; i < 12; ++i) {
       const float angle = float(i) * 0.5236f;
-      canvas.put(letters, {area.min + Vec2(std::cos(angle), std::sin(angle)) * width, extent}, 0, 0, opacity, &colour);
+      canvas.drawPicture(letters, {area.min + Vec2(std::cos(angle), std::sin(angle)) * width, extent}, 0, 0, opacity,
+                         &colour);
     }
   }
   const bool isTinted = options.has("tint");
   const Colour tint = isTinted ? palette_.colour(options.text("tint")) : Colour();
-  canvas.put(letters, area, options.number("turn", 0), options.number("shadow", 0), opacity,
-             isTinted ? &tint : nullptr);
+  canvas.drawPicture(letters, area, options.number("turn", 0), options.number("shadow", 0), opacity,
+                     isTinted ? &tint : nullptr);
 }
 
 void SpriteSource::paintShape(Canvas& canvas, Vec2 size, const Options& options, const std::string& kind) const {

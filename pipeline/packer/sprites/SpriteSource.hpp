@@ -35,7 +35,7 @@ class SpriteSource {
  private:
   class Options;
 
-  Picture glyph(const std::string& word, Lettering& lettering) const;
+  Picture drawGlyph(const std::string& word, Lettering& lettering) const;
   void paintLayer(Canvas& canvas, Vec2 size, const Outline& layer, Lettering& lettering) const;
   void paintLetters(Canvas& canvas, Vec2 size, const Options& options, const Picture& letters, Vec2 extent) const;
   void paintShape(Canvas& canvas, Vec2 size, const Options& options, const std::string& kind) const;

@@ -161,13 +161,13 @@ TEST_F(ActionsTest, BuildingsCanOnlyBePlacedOnFreeCells) {
   EXPECT_EQ(CanPlace(*treeAt(120, 120)).Why, Verdict::Reason::CellsTaken);
 
   const Spot from = Spot::Of(*second);
-  Spot::Of(*first).Put(*second);
+  Spot::Of(*first).ApplyTo(*second);
   EXPECT_FALSE(ConfirmMove(*second, from));
   EXPECT_EQ(Spot::Of(*second), from);
   EXPECT_TRUE(ConfirmMove(*second, from));
   EXPECT_TRUE(reported<BuildingMoveRequest>().empty());
 
-  EXPECT_TRUE(PutAway(*first));
+  EXPECT_TRUE(MoveToInventory(*first));
   self().SetGold(0);
   EXPECT_TRUE(Actions::Place(treeAt(-30, -10))) << "the stored tree is free";
 }
@@ -177,7 +177,7 @@ TEST_F(ActionsTest, AMillThatGrowsNeedsTheCellsBehindIt) {
   self().SetGold(100'000);
   self().SetGem(10'000);
   Building& mill = own(BuildingType::Factory);
-  Spot{-30, -10}.Put(mill);
+  Spot{-30, -10}.ApplyTo(mill);
   const auto canUpgradeAt = [&](std::int32_t level) {
     mill.SetLevel(level);
     return CanUpgrade(mill, Missing::BuyForGems);
@@ -371,9 +371,9 @@ TEST_F(ActionsTest, AFunctionCostsATicketThenGoldFortyTimesADayThenGems) {
   EXPECT_EQ(Pay(FunctionId::SendAll, Start), FunctionPrice::Second);
   EXPECT_EQ(self().Gold(), 200);
   EXPECT_EQ(CanPay(FunctionId::SendAll), Lacks(Currency::Gem, 1));
-  EXPECT_EQ(PriceOf(FunctionId::Whistle), First) << "each function counts its own uses";
+  EXPECT_EQ(FindPayablePrice(FunctionId::Whistle), First) << "each function counts its own uses";
   pass(24 * 60 * 60);
-  EXPECT_EQ(PriceOf(FunctionId::SendAll), First);
+  EXPECT_EQ(FindPayablePrice(FunctionId::SendAll), First);
 }
 
 TEST_F(ActionsTest, SendingAllSkipsFarmsAndIsFreeIfNoPiggyGoes) {
@@ -474,7 +474,7 @@ TEST_F(ActionsTest, RefusalsNameTheFirstObstacle) {
   Building& mill = own(BuildingType::Factory);
   give(Timber, 6);
   EXPECT_EQ(CanMake(mill, Birdhouse), (Verdict{BuildingLevel, 0, 2}));
-  EXPECT_EQ(CanPutAway(mill).Why, Unknown) << "only decorations can be stored";
+  EXPECT_EQ(CanMoveToInventory(mill).Why, Unknown) << "only decorations can be stored";
   for (int slot = 4; slot <= 6; ++slot) EXPECT_TRUE(AddSlot(mill));
   EXPECT_EQ(CanAddSlot(mill).Why, AtLimit);
   Building& camp = own(BuildingType::PiggyCamp);
@@ -539,8 +539,8 @@ TEST_F(ActionsTest, ANewbieQuestIsRewardedOnceCompleted) {
 }
 
 TEST_F(ActionsTest, FinishingACartsUpgradeCostsOnlyTheRemainingTime) {
-  EXPECT_EQ(CartRows().GetCart(104)->GetRemainCompletePrice(360), 3);  // the full price is 45 gems for 5400 seconds
-  EXPECT_EQ(CartRows().GetCart(104)->GetRemainCompletePrice(361), 4);
+  EXPECT_EQ(CartRows().GetCart(104)->GetFinishPrice(360), 3);  // the full price is 45 gems for 5400 seconds
+  EXPECT_EQ(CartRows().GetCart(104)->GetFinishPrice(361), 4);
 }
 
 }  // namespace

@@ -47,8 +47,8 @@ TEST_F(RequestTest, OnlyTheOwnBoardIsMarkedAsSeen) {
 }
 
 TEST_F(RequestTest, EnoughFriendsEarnTheInviteReward) {
-  EXPECT_EQ(Actions::PendingInviteReward(0).Index, 0);
-  EXPECT_EQ(Actions::PendingInviteReward(1).Index, 601);
+  EXPECT_EQ(Actions::FindPendingInviteReward(0).Index, 0);
+  EXPECT_EQ(Actions::FindPendingInviteReward(1).Index, 601);
 }
 
 }  // namespace

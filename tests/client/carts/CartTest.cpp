@@ -53,8 +53,8 @@ TEST_F(CartTest, DrivesThroughAChainOfWarpsAndReportsWhereItStops) {
   EXPECT_EQ(arrivals, 1);
 
   const Vec3 place = cart->GetPosition();
-  simulation.InHand().Quit();
-  simulation.InHand().Start(Servers());
+  simulation.CurrentDevice().Quit();
+  simulation.CurrentDevice().Start(Servers());
   Enter();
   EXPECT_EQ(Maps().GetMapInfo(sample::MossyHollow).GetCartPosition(), place);
 }

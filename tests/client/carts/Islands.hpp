@@ -23,7 +23,7 @@ class Islands : public GameFixture {
     cart = Cart::Instance();
     Until([&] { return cart->GetState() == Cart::State::Appear; });
     UntilItStands();
-    for (Warp* warp : Warp::AllOf(World::current())) warp->object().destroy();
+    for (Warp* warp : Warp::FindAll(World::current())) warp->object().destroy();
     Mesh().clear();
     for (int island = 0; island < 4; ++island) {
       Mesh().add(

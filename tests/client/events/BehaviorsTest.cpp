@@ -188,7 +188,7 @@ TEST_F(BehaviorsTest, TheListKeepsItsEventsAndItsOutdatedIndexes) {
   EXPECT_EQ(events().GetEventSerialsByID(901), std::set{43});
 
   WriteVariable(events().Globals.values, "Counter", std::int64_t{41});
-  EXPECT_EQ(events().NextSerial(), 44) << "41 is taken";
+  EXPECT_EQ(events().GenerateSerial(), 44) << "41 is taken";
 
   auto record = events().ToRecord();
   events().RemoveBySerial(43);

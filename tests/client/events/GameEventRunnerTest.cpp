@@ -94,7 +94,7 @@ TEST_F(GameEventRunnerTest, AnEventThatFailsToInitializeIsTriedOnceAndUsesNoSeri
   const std::int32_t serial = add(906)->Serial;
   frames(3);
   EXPECT_EQ(talks(2), 1);
-  EXPECT_EQ(events().NextSerial(), serial + 1);
+  EXPECT_EQ(events().GenerateSerial(), serial + 1);
 }
 
 TEST_F(GameEventRunnerTest, ACancellationWaitsForItsScript) {
@@ -127,7 +127,7 @@ TEST_F(GameEventRunnerTest, OnlyTheLastCompletionOfAPassWaitsForTheServer) {
   EXPECT_EQ(told, std::vector{1});
   EXPECT_TRUE(runner().IsWaiting());
   EXPECT_TRUE(events().All().empty());
-  EXPECT_EQ(events().NextSerial(), 5) << "the server's own events use up serials, too";
+  EXPECT_EQ(events().GenerateSerial(), 5) << "the server's own events use up serials, too";
 }
 
 }  // namespace

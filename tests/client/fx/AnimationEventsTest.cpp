@@ -31,7 +31,7 @@ TEST(ArgParserTest, KeepsBlanksAndLetterCase) {
 struct Owner : Component, IFxBuilding, IFxConstruction {
   std::int32_t Level() const override { return 3; }
   std::int32_t Size() const override { return 2; }
-  bool MayPlayEffects() const override { return isOpen; }
+  bool CanPlayEffects() const override { return isOpen; }
   void ActiveObject(std::string_view name, bool isActive) override {
     switched = (isActive ? "+" : "-") + std::string(name);
   }

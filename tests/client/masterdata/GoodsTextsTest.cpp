@@ -19,7 +19,7 @@ using GoodsTextsTest = TestGame;
 TEST_F(GoodsTextsTest, ReturnsNamesAndSpritesOfRewards) {
   app();
   loadSampleTables();
-  MasterData::Instance().ConnectPlayer(std::make_shared<Owner>());
+  MasterData::Instance().SetPlayer(std::make_shared<Owner>());
   const std::int32_t item = ItemRows().GetMaterialItemList().front();
   using namespace ExpandMethods;
   EXPECT_EQ(GetString(RewardType::Gem, 0), "TERM_CURRENCY_GEM");

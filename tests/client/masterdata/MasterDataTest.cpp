@@ -51,7 +51,7 @@ class MasterDataTest : public TestGame {
  protected:
   MasterDataTest() : data((world(), MasterData::Instance())) {
     clock->time = std::chrono::sys_days(std::chrono::year(2020) / 5 / 4);
-    data.ConnectPlayer(player);
+    data.SetPlayer(player);
   }
 
   // Returns a table with a row for each function in `fill`, which sets the row's values.

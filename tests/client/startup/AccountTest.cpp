@@ -38,9 +38,9 @@ class AccountTest : public GameFixture {
  protected:
   // Starts the game on another phone of the same person.
   void BeginOn(const std::string& phone, const std::string& name) {
-    simulation.TakeUp(phone);
-    simulation.InHand().Owner = "owner";
-    simulation.InHand().IsGuided = false;  // no tutorial after the account was deleted
+    simulation.SelectDevice(phone);
+    simulation.CurrentDevice().SetOwner = "owner";
+    simulation.CurrentDevice().IsGuided = false;  // no tutorial after the account was deleted
     Servers().PrepareNextPlayer("like new\ntutorial over\nneighbours quiet\nname " + name);
     Enter();
   }
@@ -60,18 +60,18 @@ class AccountTest : public GameFixture {
   void Collide() {
     BeginOn("old", "Ivo");
     ConnectGoogle();
-    simulation.InHand().Quit();
+    simulation.CurrentDevice().Quit();
     BeginOn("new", "Pia");
     ConnectGoogle();
     Until("UISelectAccount");
   }
   void TypeNumberOf(const std::string& panel) {
     Until(panel + "/Message");
-    const std::string text = Player().eyes().find(panel + "/Message")->get<Text>()->text();
+    const std::string text = Player().screenReader().find(panel + "/Message")->get<Text>()->text();
     Type(panel + "/Input", text.substr(text.find("</color>") - 2, 2));
   }
   void Refuse(const auto& call) {
-    simulation.InHand().Platform().SetNextOutcome(call, {.code = KIVO_RESULT_CODE_INTERNAL_ERROR});
+    simulation.CurrentDevice().Platform().SetNextOutcome(call, {.code = KIVO_RESULT_CODE_INTERNAL_ERROR});
   }
 
   static std::string Nickname() { return Self().Nickname; }
@@ -118,7 +118,7 @@ TEST_F(AccountTest, ARefusedMappingShowsTheReasonAndKeepsTheGuest) {
   BeginOn("old", "Ivo");
   for (const bool lacksPermission : {true, false}) {
     CallRecorder::Instance().Calls.clear();
-    simulation.InHand().Platform().SetNextOutcome(
+    simulation.CurrentDevice().Platform().SetNextOutcome(
         CoreFunction::MapAccount, {.code = KIVO_RESULT_CODE_USER_CANCELED,
                                    .message = lacksPermission ? "ERROR_CODE_GOOGLE_PERMISSION" : "No, thanks"});
     ConnectGoogle();
@@ -130,8 +130,8 @@ TEST_F(AccountTest, ARefusedMappingShowsTheReasonAndKeepsTheGuest) {
 
 TEST_F(AccountTest, AConnectionMadeDuringARestartIsKept) {
   BeginOn("old", "Ivo");
-  simulation.InHand().Platform().SetNextOutcome(CoreFunction::MapAccount, {.frames = 45});
-  simulation.InHand().Platform().SetNextOutcome(CoreFunction::LoginAutomatically, {.frames = 90});
+  simulation.CurrentDevice().Platform().SetNextOutcome(CoreFunction::MapAccount, {.frames = 45});
+  simulation.CurrentDevice().Platform().SetNextOutcome(CoreFunction::LoginAutomatically, {.frames = 90});
   ConnectGoogle();
   GameSystem::GameStop();
   GameSystem::GameRestart();
@@ -143,7 +143,7 @@ TEST_F(AccountTest, ALogoutAnsweredAfterARestartDoesNotAffectTheNewSignIn) {
   BeginOn("old", "Ivo");
   ConnectGoogle();
   Confirm();
-  simulation.InHand().Platform().SetNextOutcome(CoreFunction::Logout, {.frames = 45});
+  simulation.CurrentDevice().Platform().SetNextOutcome(CoreFunction::Logout, {.frames = 45});
   TapInAccount("ButtonGoogle");
   Confirm();
   GameSystem::GameStop();
@@ -158,7 +158,7 @@ TEST_F(AccountTest, AVillageIsOnlyShownToItsOwner) {
   BeginOn("old", "Ivo");
   AccountInfoRequest request;
   request.MemberNo = Self().MemberId;
-  simulation.InHand().Quit();
+  simulation.CurrentDevice().Quit();
   BeginOn("new", "Pia");
   const auto reply = Ask(request, {.ShowAlert = false});
   Until([&] { return !reply.running(); });
@@ -202,7 +202,7 @@ TEST_F(AccountTest, OptionsAreStoredAndSentToTheServer) {
   EXPECT_FLOAT_EQ(SoundManager::Instance().GetBgmMasterVolume(), 0.9f);
   EXPECT_FLOAT_EQ(SoundManager::Instance().GetEffectMasterVolume(), 1);
   EXPECT_EQ(GamePerformance::Instance().FrameRate(), 30);
-  Servers().Game().As(Self().MemberId, [](Session& session) {
+  Servers().Game().RunAs(Self().MemberId, [](Session& session) {
     const Account& account = session.State<Account>();
     EXPECT_EQ(account.Nation, "KOR");
     EXPECT_FALSE(account.WantsStandPush);
@@ -212,7 +212,7 @@ TEST_F(AccountTest, OptionsAreStoredAndSentToTheServer) {
 
 TEST_F(AccountTest, InKoreaThePushTabDecidesWhatTheServerSendsAndAPauseSchedules) {
   constexpr int WoodenSpoon = 20001, Goods = 1;
-  simulation.InHand().Language = "ko-KR";
+  simulation.CurrentDevice().Language = "ko-KR";
   Servers().PrepareNextPlayer("like settled\nneighbours quiet");
   Enter();
   UIOption::Open();
@@ -221,7 +221,7 @@ TEST_F(AccountTest, InKoreaThePushTabDecidesWhatTheServerSendsAndAPauseSchedules
     Tap("UIPlatformDialog/ButtonYes");  // confirms the platform's question
   }
   Agree();
-  Servers().Game().As(Self().MemberId, [](Session& session) {
+  Servers().Game().RunAs(Self().MemberId, [](Session& session) {
     EXPECT_FALSE(session.State<Account>().WantsStandPush);
     EXPECT_FALSE(session.State<Account>().WantsGemPush);
   });
@@ -235,10 +235,10 @@ TEST_F(AccountTest, InKoreaThePushTabDecidesWhatTheServerSendsAndAPauseSchedules
                                   [](const auto& one) { return bool(Actions::Make(*one, WoodenSpoon)); }));
   ASSERT_TRUE(Actions::GrowPiggy(PiggyType::COLLECT));
   const auto& scheduled = CallRecorder::Instance().Scheduled;
-  simulation.Playing().Game().pause();
+  simulation.StartedDevice().Game().pause();
   ASSERT_EQ(scheduled.size(), 1u);
   EXPECT_GT(scheduled.at(Goods).DelaySeconds, 0);
-  simulation.Playing().Game().resume();
+  simulation.StartedDevice().Game().resume();
   EXPECT_TRUE(scheduled.empty());
 }
 
@@ -246,7 +246,8 @@ TEST_F(AccountTest, AGoodReviewOpensTheStoreAndEndsTheReminders) {
   BeginOn("old", "Ivo");
   Stored().setInteger("GoodReview", 2);
   std::vector<std::string> opened;
-  simulation.InHand().Platform().Phone->OnOtherApp = {NoOwner, [&](const std::string& url) { opened.push_back(url); }};
+  simulation.CurrentDevice().Platform().Phone->OnOtherApp = {NoOwner,
+                                                             [&](const std::string& url) { opened.push_back(url); }};
   UIReviewPopup::Open();
   Tap("UIReviewPopup/ButtonYes");
   EXPECT_EQ(opened, std::vector{KIVOControlManager::Instance().GetDownloadUrl()});
@@ -283,7 +284,7 @@ TEST_F(AccountTest, EachPageOfThePlatformPanelWorksAndCloses) {
 
 TEST_F(AccountTest, ADeveloperCanChooseAServer) {
   Enter();
-  for (const char* name : {"DEV_", "TEST_"}) simulation.Watching().AllowKey(name);
+  for (const char* name : {"DEV_", "TEST_"}) simulation.GetErrorChecker().AllowKey(name);
   std::optional<ServerList> chosen;
   UISelectServer::Open().Init({NoOwner, [&](ServerList server) { chosen = server; }});
   Wait(0.5);

@@ -1,7 +1,7 @@
 #include <atomic>
 
+#include "apps/playthrough/player/DeterministicHttp.hpp"
 #include "apps/playthrough/player/Script.hpp"
-#include "apps/playthrough/player/SteadyHttp.hpp"
 #include "client/actions/Gains.hpp"
 #include "client/foundation/GameConst.hpp"
 #include "client/foundation/assets/BundleHash.hpp"
@@ -86,7 +86,7 @@ class StartTest : public TestGame {
   void configure(AppSettings& settings) override {
     settings.usesThreads = false;
     settings.files = std::make_unique<LockableDisk>(isDiskLocked);
-    settings.http = [](MainQueue::Sender queue) { return std::make_unique<SteadyHttp>(queue); };
+    settings.http = [](MainQueue::Sender queue) { return std::make_unique<DeterministicHttp>(queue); };
   }
   void OfferBundle() {
     BundleWriter bundle;
@@ -114,8 +114,8 @@ class StartTest : public TestGame {
     });
   }
   bool Play(const std::string& script) {
-    Hands hands(world(), [this] { frames(1, Frame); }, Frame);
-    return guarded("script", [&] { playLines(script, hands); });
+    InputSimulator hands(world(), [this] { frames(1, Frame); }, Frame);
+    return runGuarded("script", [&] { playLines(script, hands); });
   }
   void BeginAsGuest(const std::string& end = ToLoadedPlayer) {
     Start();
@@ -386,7 +386,7 @@ TEST_F(StartTest, AnOldPhoneNeedsNoPermissionAndADeclinedGamesServiceStaysOff) {
     platform->Phone->SdkInt = 22;
     platform->Phone->PlayerDeclinesGames = declines;
     StepTo(State::StateTermsView);
-    EXPECT_FALSE(platform->Phone->IsGranted());
+    EXPECT_FALSE(platform->Phone->IsPermissionGranted());
     EXPECT_EQ(platform->Phone->IsAuthenticated(), isSignedIn);
   }
 }

@@ -192,7 +192,7 @@ TEST_F(CommunityStateTest, ActiveNoticesRepeatOneAtATime) {
   NoticeSchedule schedule;
   std::vector<std::pair<int, std::string>> shown;
   int second = 0;
-  schedule.OnChange.Add([&] { shown.emplace_back(second, schedule.Showing()); });
+  schedule.OnChange.Add([&] { shown.emplace_back(second, schedule.GetShownNotice()); });
   while (second < 90) {
     if (second % 15 == 0) {  // a refresh doesn't change when a notice is shown
       MasterData::Instance().SetInGameNoticeData(notices);

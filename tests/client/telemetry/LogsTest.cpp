@@ -103,7 +103,7 @@ TEST_F(LogsTest, EachErrorIsReportedOnceEvenAfterAStartWithoutNetwork) {
     Log::info("chatter");
     Log::warning("odd");
     Log::error("wrong");
-    guarded("hook", [] { throw std::runtime_error("broken"); });
+    runGuarded("hook", [] { throw std::runtime_error("broken"); });
   }
   std::thread([] { Log::error("beside"); }).join();
   frames(1);

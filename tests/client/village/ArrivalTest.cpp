@@ -43,7 +43,7 @@ TEST_F(ArrivalTest, ASceneThatFailsToLoadOffersARestart) {
   ExpectError("torn");
   World::current().defineScene("MyVillage", [](World&) { throw std::runtime_error("torn"); });
   ITravel::Required().LeaveMap(MapRows().GetMapMyVillageId(), true);
-  simulation.Watching().AllowStop();
+  simulation.GetErrorChecker().AllowStop();
   Until("UINetworkError");
 }
 

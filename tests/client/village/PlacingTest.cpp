@@ -42,7 +42,9 @@ class PlacingTest : public GameFixture {
   static GridPoint CornerOf(const Building& building) { return {building.X, building.Y}; }
   static std::int64_t Gold() { return Self().GetGoods(Currency::Gold); }
 
-  Vec2 PointOf(GridPoint cell) { return Player().eyes().pointOf(Village().Grid().GetCellPosition(cell)).value(); }
+  Vec2 PointOf(GridPoint cell) {
+    return Player().screenReader().toScreen(Village().Grid().GetCellPosition(cell)).value();
+  }
   // Drags the building with the finger that is down, until its corner is at `corner`.
   void CarryTo(GridPoint corner) {
     for (int tries = 0; tries < 5 && (tries == 0 || CornerOf(Carried()) != corner); ++tries) {
@@ -67,7 +69,7 @@ class PlacingTest : public GameFixture {
     Wait(2);
   }
   void Drop() {
-    Player().drop();
+    Player().releaseAtRest();
     Wait(0.1);
   }
 };
@@ -257,7 +259,7 @@ TEST_F(PlacingTest, TheViewReturnsAfterAFocusAndIgnoresInvalidStoredValues) {
   View().IsCameraPositionSaveLock = true;
   View().SetDistance(300, false);
   Wait(3);
-  EXPECT_LT(glm::distance(Player().eyes().pointOf(lab.position()).value(), Vec2(640, 360)), 2);
+  EXPECT_LT(glm::distance(Player().screenReader().toScreen(lab.position()).value(), Vec2(640, 360)), 2);
   int arrivals = 0;
   Village().ReturnFocus([&] { ++arrivals; });
   Wait(3);

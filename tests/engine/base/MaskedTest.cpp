@@ -14,7 +14,7 @@ class MaskedTest : public testing::Test {
  protected:
   MaskedTest() {
     Random random(7);
-    Masks::draw(random);
+    Masks::randomise(random);
   }
   ~MaskedTest() override { Masks::current = {}; }
 };

@@ -277,7 +277,7 @@ TEST_F(FlowTest, SequencesAndSwingsKeepTheirTiming) {
   tweens.play(object, Tween::value(0.0f, 1.0f, 1, set));
   frame(0.75f);
   EXPECT_NEAR(value, 0.75f, 1e-3);
-  const TweenHandle swing = tweens.play(object, Tween::value(0.0f, 1.0f, 1, set).swing());
+  const TweenHandle swing = tweens.play(object, Tween::value(0.0f, 1.0f, 1, set).pingPong());
   frame(1.25f);
   EXPECT_NEAR(value, 0.75f, 1e-3);
   EXPECT_TRUE(swing.running());
@@ -289,7 +289,7 @@ TEST(Curve, EasingsReachTheirEndsAndKeysTheirValues) {
     EXPECT_NEAR(ease(static_cast<Ease>(kind), 1), 1, 2e-3) << kind;
   }
   EXPECT_GT(ease(Ease::OutBack, 0.7f), 1);
-  const Curve curve = Curve::lines({{0, 2}, {1, 4}, {3, 0}});
+  const Curve curve = Curve::piecewiseLinear({{0, 2}, {1, 4}, {3, 0}});
   EXPECT_FLOAT_EQ(curve.at(0.5f), 3);
   EXPECT_FLOAT_EQ(curve.at(2), 2);
   EXPECT_FLOAT_EQ(curve.at(9), 0);

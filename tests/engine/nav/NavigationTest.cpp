@@ -75,14 +75,14 @@ TEST_F(NavigationTest, PathsAreShortAndReportIfTheyArePartial) {
 
 TEST_F(NavigationTest, TheNearestPointIsWithinTheRadiusAndAreas) {
   const auto from = [&](Vec3 point, float radius, int areas = NavAreas::All) {
-    const auto found = mesh.nearest(point, radius, areas);
+    const auto found = mesh.findNearest(point, radius, areas);
     return found ? std::lround(found->x) : -1;
   };
   EXPECT_EQ(from({100, 0, 30}, 20), 90 - 1);
   EXPECT_EQ(from({100, 0, 30}, 5), -1);
   EXPECT_EQ(from({100, 0, 30}, 100, NavAreas::mask({"Field"})), 60 - 1);
   EXPECT_EQ(from({50.4f, 1, 20}, 3), 50);
-  const auto beside = mesh.nearest({25, 0, 30}, 5);
+  const auto beside = mesh.findNearest({25, 0, 30}, 5);
   ASSERT_TRUE(beside);
   EXPECT_GT(std::abs(beside->z - 30), 1) << "nothing is walkable inside a wall";
 }

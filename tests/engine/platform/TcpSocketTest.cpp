@@ -37,7 +37,7 @@ class TcpSocketTest : public testing::Test {
   Tcp::acceptor acceptor{context, Tcp::endpoint(asio::ip::address_v4::loopback(), 0)};
   const std::uint16_t port = acceptor.local_endpoint().port();
   const std::unique_ptr<Sockets> sockets = makeSockets();
-  const std::unique_ptr<TcpSocket> socket = sockets->makeTcp();
+  const std::unique_ptr<TcpSocket> socket = sockets->makeTcpSocket();
 };
 
 TEST_F(TcpSocketTest, SendsAndReceivesUntilTheOtherSideCloses) {
@@ -74,11 +74,11 @@ TEST_F(TcpSocketTest, ReportsRefusalsAndClosing) {
   EXPECT_FALSE(socket->connected());
 
   acceptor.close();
-  EXPECT_EQ(connect(*sockets->makeTcp(), port), SocketCode::Refused);
+  EXPECT_EQ(connect(*sockets->makeTcpSocket(), port), SocketCode::Refused);
 }
 
 TEST_F(TcpSocketTest, ADestroyedSocketNeverCallsBack) {
-  auto dropped = sockets->makeTcp();
+  auto dropped = sockets->makeTcpSocket();
   ASSERT_EQ(connect(*dropped, port), SocketCode::None);
   dropped->receive(4, [](const SocketResult&, auto) { FAIL() << "called back after the socket was destroyed"; });
   dropped.reset();

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "apps/playthrough/player/Hands.hpp"
+#include "apps/playthrough/player/InputSimulator.hpp"
 #include "engine/ui/UiSystem.hpp"
 #include "tests/support/widgets/Widgets.hpp"
 
@@ -27,7 +27,7 @@ class CanvasFixture : public testing::Test {
   Gestures& gestures = world.service<Gestures>();
   UiSystem& system = world.service<UiSystem>();
   Object& canvas = ui::makeCanvas(world, "Canvas").object();
-  Hands hands{world, [this] { frame(); }, 0.02f};
+  InputSimulator hands{world, [this] { frame(); }, 0.02f};
 };
 
 }  // namespace talvora

@@ -63,7 +63,7 @@ TEST_F(PointerTest, ASecondTapIsMarkedAfterItsTargetHasDisappeared) {
       {0.2, {10, 0}, true, true}, {0.2, {10, 0}, false, false}, {0.2, {200, 0}, true, false}, {0.6, {}, true, false}};
   for (const auto& [pause, aside, goes, misses] : cases) {
     Object& button = ui::makeImage(canvas, "button", {100, 100}).object();
-    const Vec2 middle = *hands.eyes().middleOf(button);
+    const Vec2 middle = *hands.screenReader().centreOf(button);
     hands.tap(middle);
     if (goes) button.setActive(false);
     hands.wait(pause);
@@ -87,7 +87,7 @@ TEST_F(PointerTest, ASecondTapDoesNotClickANewElement) {
   const auto clicksOfTwoTaps = [&](double pause, const std::function<void()>& change) {
     hands.wait(1);
     row.clicks = 0;
-    const Vec2 middle = *hands.eyes().middleOf(row.object());
+    const Vec2 middle = *hands.screenReader().centreOf(row.object());
     hands.tap(middle);
     change();
     hands.wait(pause);
@@ -125,7 +125,7 @@ TEST_F(PointerTest, AButtonClicksOnlyIfPressedAndReleasedOverIt) {
   Button& button = ui::makeButton(canvas, "OK");
   int clicks = 0;
   button.clicked.Add([&] { ++clicks; });
-  const Vec2 middle = *hands.eyes().middleOf(button.object());
+  const Vec2 middle = *hands.screenReader().centreOf(button.object());
   hands.tap("OK");
   EXPECT_EQ(clicks, 1);
   EXPECT_EQ(system.selected(), &button.object());
@@ -185,7 +185,7 @@ TEST_F(PointerTest, ADraggedObjectCanBeDropped) {
   Image& item = ui::makeImage(canvas, "item", {50, 50});
   item.rect().setAnchoredPosition(Vec2(-300, 0));
   item.object().add<Draggable>();
-  hands.drag(hands.reach("item"), {300, 0}, 0.2);
+  hands.drag(hands.waitForTapPoint("item"), {300, 0}, 0.2);
   EXPECT_EQ(listener.story, "drop:item exit ");
 }
 
@@ -200,15 +200,15 @@ TEST_F(PointerTest, AMasksHoleLetsPointersThrough) {
 
 TEST_F(PointerTest, TransparentPixelsLetPointersThroughEvenIfStretched) {
   Picture picture(30, 30, {1, 1, 1, 1});
-  for (int i = 0; i < 10; ++i) picture.put(Picture(10, 1), 0, i);  // transparent in the upper left corner
+  for (int i = 0; i < 10; ++i) picture.paste(Picture(10, 1), 0, i);  // transparent in the upper left corner
   Image& image = ui::makeImage(canvas, "image", {300, 300});
   image.setSprite(Sprite(std::make_shared<Texture>(picture), {{0, 0}, {30, 30}}, {10, 10, 10, 10}));
   image.setHitAlpha(0);
-  EXPECT_FALSE(image.hitAt({-100, 100}));  // inside the corner if it is stretched with the rectangle
+  EXPECT_FALSE(image.blocksPointerAt({-100, 100}));  // inside the corner if it is stretched with the rectangle
   image.setType(Image::Type::Sliced);
-  EXPECT_TRUE(image.hitAt({-100, 100}));
-  EXPECT_FALSE(image.hitAt({-145, 145}));
-  EXPECT_TRUE(image.hitAt({145, 145}));
+  EXPECT_TRUE(image.blocksPointerAt({-100, 100}));
+  EXPECT_FALSE(image.blocksPointerAt({-145, 145}));
+  EXPECT_TRUE(image.blocksPointerAt({145, 145}));
 }
 
 }  // namespace

@@ -104,7 +104,7 @@ TEST_F(RectTest, HitsAreSortedFromTheTopWithoutUntouchableElements) {
   EXPECT_EQ(hits(), "a ");
   first.setTouchable(false);
   EXPECT_EQ(hits(), "");
-  EXPECT_FALSE(system.isOverUi({640, 360}));
+  EXPECT_FALSE(system.claimsTouchAt({640, 360}));
 }
 
 }  // namespace

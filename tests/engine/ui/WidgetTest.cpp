@@ -60,9 +60,9 @@ TEST_F(WidgetTest, AListLaysOutItsRowsAndScrollsElastically) {
   hands.wait(0.04);
   EXPECT_EQ(list.content()->height(), 920);
   EXPECT_NEAR(list.normalisedPosition().y, 1, 1e-3);
-  EXPECT_FALSE(hands.eyes().pointOn(*hands.eyes().find("Buy 9")));  // outside the viewport
+  EXPECT_FALSE(hands.screenReader().findTapPoint(*hands.screenReader().find("Buy 9")));  // outside the viewport
 
-  hands.drag(hands.reach("Buy 2"), {0, 200}, 0.08);  // scrolls, and cancels the press of the button
+  hands.drag(hands.waitForTapPoint("Buy 2"), {0, 200}, 0.08);  // scrolls, and cancels the press of the button
   EXPECT_EQ(clicks, 0);
   hands.wait(4);
   EXPECT_LT(list.normalisedPosition().y, 0.7f);
@@ -71,7 +71,7 @@ TEST_F(WidgetTest, AListLaysOutItsRowsAndScrollsElastically) {
   hands.tap("Buy 9");
   EXPECT_EQ(clicks, 1);
 
-  hands.drag(hands.reach("Row 9"), {0, 150}, 0.08);  // drags beyond the end, from where the list springs back
+  hands.drag(hands.waitForTapPoint("Row 9"), {0, 150}, 0.08);  // drags beyond the end, from where the list springs back
   EXPECT_LT(list.normalisedPosition().y, -0.01f);
   hands.wait(4);
   EXPECT_NEAR(list.normalisedPosition().y, 0, 1e-3);
@@ -81,7 +81,7 @@ TEST_F(WidgetTest, AListThatClosesWhileDraggedKeepsItsPosition) {
   ScrollRect& list = ui::makeList(canvas, {400, 416}, 0);
   for (int i = 0; i < 10; ++i) ui::makeRow(list.content()->object(), "Row");
   hands.wait(0.04);
-  const Vec2 finger = *hands.eyes().middleOf(list.object());
+  const Vec2 finger = *hands.screenReader().centreOf(list.object());
   hands.press(finger);
   hands.move(finger + Vec2(0, 100));
   for (const float scale : {0.5f, 1e-4f, 1e-20f, 0.0f}) {
@@ -143,9 +143,9 @@ TEST_F(WidgetTest, SlidersReportOnlyRealChanges) {
   slider.setValue(5);
   slider.setValueSilently(4);
   EXPECT_EQ(rectOf(*slider.object().descendant("Fill"))->anchorMin().x, 0);
-  hands.drag(hands.reach("Handle"), {300, 0}, 0.6);
+  hands.drag(hands.waitForTapPoint("Handle"), {300, 0}, 0.6);
   EXPECT_EQ(story, "5 5 6 7 8 9 10 ");
-  hands.drag(hands.reach("Handle"), {3, 0}, 0.06);
+  hands.drag(hands.waitForTapPoint("Handle"), {3, 0}, 0.06);
   EXPECT_EQ(story, "5 5 6 7 8 9 10 ");
 }
 
@@ -174,7 +174,7 @@ TEST_F(WidgetTest, TheFieldOpenedLastGetsTheText) {
   second.beginEdit();
   frame();
   EXPECT_FALSE(first.isEditing());
-  EXPECT_TRUE(system.isWriting());
+  EXPECT_TRUE(system.isEditingText());
   input.push({.kind = WindowEvent::Kind::Text, .text = "hi"});
   frame();
   EXPECT_EQ(second.text(), "hi");
@@ -222,7 +222,7 @@ TEST_F(WidgetTest, TheFirstAcceptedLetterReplacesTheSelection) {
   hands.tap("InputField");
   hands.type("x");
   EXPECT_EQ(field.text(), "-2.5");
-  field.write("-1.5");
+  field.insertText("-1.5");
   EXPECT_EQ(field.text(), "-1.5");
   hands.key(Key::Enter);
   hands.tap("InputField");
@@ -230,7 +230,7 @@ TEST_F(WidgetTest, TheFirstAcceptedLetterReplacesTheSelection) {
   EXPECT_EQ(field.text(), "");
 
   // A keyboard sends the key before the character.
-  field.write("12");
+  field.insertText("12");
   input.push({.kind = WindowEvent::Kind::KeyDown, .key = Key::A, .control = true});
   input.push({.kind = WindowEvent::Kind::KeyDown, .key = Key::Digit7});
   input.push({.kind = WindowEvent::Kind::Text, .text = "7"});
@@ -249,10 +249,10 @@ TEST_F(WidgetTest, AFieldAcceptsOnlyItsKindOfContent) {
   EXPECT_EQ(field.text(), "Mia12");
   hands.key(Key::Left);
   hands.key(Key::Backspace);
-  EXPECT_TRUE(system.isWriting());
+  EXPECT_TRUE(system.isEditingText());
   hands.key(Key::Enter);
   EXPECT_EQ(submitted, "Mia2");
-  EXPECT_FALSE(system.isWriting());
+  EXPECT_FALSE(system.isEditingText());
 
   hands.tap("InputField");
   hands.type("x");

@@ -75,7 +75,8 @@ TEST_F(DrawWorldTest, DrawsSpritesByOrderThenFromFarToNear) {
   for (const ShapeDraw& shape : draw().shapes) {
     colours.push_back(draw().vertices[draw().indices[shape.firstIndex]].colour);
   }
-  const std::vector<std::uint32_t> expected{packed({0.1f, 0, 0}), packed({0.2f, 0, 0}), packed({0.3f, 0, 0})};
+  const std::vector<std::uint32_t> expected{packColour({0.1f, 0, 0}), packColour({0.2f, 0, 0}),
+                                            packColour({0.3f, 0, 0})};
   EXPECT_EQ(colours, expected);
 }
 

@@ -27,7 +27,7 @@ class GlBackendTest : public testing::Test {
   }
   void draw() {
     backend.draw(frame);
-    picture = backend.picture();
+    picture = backend.takePicture();
   }
 
   // Returns a view from above that shows 40 by 20 units around the origin.
@@ -68,12 +68,12 @@ TEST_F(GlBackendTest, PaintsClippedMaskedAndTransparentShapes) {
 
 TEST_F(GlBackendTest, ShowsSpritesTheRightWayUp) {
   Picture halves(2, 2, {1, 0, 0});
-  halves.put(Picture(2, 1, {0, 1, 0}), 0, 1);
+  halves.paste(Picture(2, 1, {0, 1, 0}), 0, 1);
   UiPainter(frame).drawSprite({{0, 0}, {100, 100}}, Sprite(std::make_shared<Texture>(halves)));
   draw();
   expectNear(at(50, 90), {1, 0, 0});
   expectNear(at(50, 10), {0, 1, 0});
-  // picture() returns the frame buffer from which the window's picture is copied, not the window itself.
+  // takePicture() returns the frame buffer from which the window's picture is copied, not the window itself.
   std::uint8_t inWindow[4];
   glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
   glReadPixels(50, 90, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, inWindow);
@@ -83,7 +83,7 @@ TEST_F(GlBackendTest, ShowsSpritesTheRightWayUp) {
 
 TEST_F(GlBackendTest, AMaskIsAsOpaqueAsItsSprite) {
   Picture openBelow(8, 8, {1, 1, 1});
-  openBelow.put(Picture(8, 2), 0, 6);
+  openBelow.paste(Picture(8, 2), 0, 6);
   UiPainter painter(frame);
   painter.pushMask({{20, 20}, {160, 60}}, Sprite(std::make_shared<Texture>(openBelow)), false, {8, 8});
   painter.drawRect({{0, 0}, {200, 100}}, {0, 0, 1});
@@ -98,7 +98,7 @@ TEST_F(GlBackendTest, ShowsLaterChangesOfATexture) {
   const auto texture = std::make_shared<Texture>(Picture(100, 100, {1, 0, 0}));
   UiPainter(frame).drawSprite({{0, 0}, {100, 100}}, Sprite(texture));
   draw();
-  texture->put(Picture(80, 80, {0, 1, 0}), 50, -40);  // extends beyond two edges
+  texture->paste(Picture(80, 80, {0, 1, 0}), 50, -40);  // extends beyond two edges
   draw();
   expectNear(at(75, 80), {0, 1, 0});
   expectNear(at(75, 40), {1, 0, 0});
@@ -108,7 +108,7 @@ TEST_F(GlBackendTest, ShowsLaterChangesOfATexture) {
 TEST_F(GlBackendTest, ATextureIsReadAgainAfterItsPixelsWereReleased) {
   const TestFolder folder;
   Picture half(40, 20, {1, 0, 0});
-  half.put(Picture(20, 20), 0, 0);
+  half.paste(Picture(20, 20), 0, 0);
   half.savePng(folder.path / "half.png");
   const Sprite sprite(std::make_shared<Texture>([&] { return *Files().read(folder.path / "half.png"); }));
   UiPainter(frame).drawSprite({{0, 0}, {200, 100}}, sprite);
@@ -169,7 +169,7 @@ TEST_F(GlBackendTest, CachedMeshesLookTheSame) {
   const auto picture = std::make_shared<Texture>(Picture(8, 8, {1, 1, 0}));
   View signs{.pixels = view.pixels, .toCamera = view.toCamera, .toClip = view.toClip};
   const auto addSign = [&](float x, const ShapeDraw& state) {
-    const auto corner = [&](Vec2 part) { return ShapeVertex{{x + 9 * part.x, 5, 3 * part.y}, part, packed({})}; };
+    const auto corner = [&](Vec2 part) { return ShapeVertex{{x + 9 * part.x, 5, 3 * part.y}, part, packColour({})}; };
     signs.addQuad(state, {corner({0, 0}), corner({1, 0}), corner({0, 1}), corner({1, 1})});
   };
   for (const float x : {-15, 5}) addSign(x, {.texture = picture});
@@ -181,23 +181,11 @@ TEST_F(GlBackendTest, CachedMeshesLookTheSame) {
   GlBackend runs(Rendering::Software);
   const std::pair<const char*, std::function<void()>> changes[]{
       {"nothing", [] {}},
-      {"a step",
-       [&] {
-         meshes[3].placement = glm::translate(meshes[3].placement, {0.5f, 0, 2});
-       }},
-      {"paint on a material",
-       [&] {
-         paint->colour = {1, 0, 0};
-       }},
+      {"a step", [&] { meshes[3].placement = glm::translate(meshes[3].placement, {0.5f, 0, 2}); }},
+      {"paint on a material", [&] { paint->colour = {1, 0, 0}; }},
       {"a thing that goes", [&] { meshes.pop_back(); }},
-      {"a thing that comes",
-       [&] {
-         meshes.push_back({box, 0, std::make_shared<Material>()});
-       }},
-      {"paint on a sign",
-       [&] {
-         picture->put(Picture(4, 4, {0, 0, 1}), 0, 0);
-       }},
+      {"a thing that comes", [&] { meshes.push_back({box, 0, std::make_shared<Material>()}); }},
+      {"paint on a sign", [&] { picture->paste(Picture(4, 4, {0, 0, 1}), 0, 0); }},
       {"a sign that moves", [&] { frame.views[1].vertices[0].position.x -= 3; }},
       {"a hole that moves", [&] { frame.views[1].shapes[1].mask->area.min.x += 6; }},
       {"a clip that widens", [&] { frame.views[1].shapes[1].clip->size.y += 3; }},
@@ -214,7 +202,7 @@ TEST_F(GlBackendTest, CachedMeshesLookTheSame) {
       runs.draw(frame);
       GlBackend starts(Rendering::Software);
       starts.draw(frame);
-      EXPECT_TRUE(runs.picture().bytes() == starts.picture().bytes()) << what << ", " << when;
+      EXPECT_TRUE(runs.takePicture().bytes() == starts.takePicture().bytes()) << what << ", " << when;
     }
   }
 }

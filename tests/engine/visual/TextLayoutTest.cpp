@@ -70,20 +70,20 @@ TEST(TextLayout, BreaksLinesBetweenWordsOfEachLanguage) {
   for (const auto& [text, first, second] : cases) {
     const TextStyle style{.size = 20};
     const TextLayout layout(text, style, {TextLayout::measure(first, style).x + 8, 0});
-    EXPECT_EQ(layout.lines(), 2) << text;
+    EXPECT_EQ(layout.lineCount(), 2) << text;
     EXPECT_EQ(lineOf(layout, 0), first);
     EXPECT_EQ(lineOf(layout, 1), second);
   }
 }
 
 TEST(LineBreaks, KeepWordsThatTheDictionarySplits) {
-  for (const std::string expected : {"このしごとを/ください。", "お昼寝中の/ピギー", "「お茶」と、/言いました",
-                                     "每種/鳥兒/都有/自己的/市集", "14 金幣，/馬上/就到。", "จากกิลด์/ของ/ฉัน",
-                                     "ปราบ/มอนสเตอร์", "หมูน้อยหนี/ไป/แล้ว"}) {
+  for (const std::string expected :
+       {"このしごとを/ください。", "お昼寝中の/ピギー", "「お茶」と、/言いました", "每種/鳥兒/都有/自己的/市集",
+        "14 金幣，/馬上/就到。", "จากกิลด์/ของ/ฉัน", "ปราบ/มอนสเตอร์", "หมูน้อยหนี/ไป/แล้ว"}) {
     std::string text = expected, found;
     std::erase(text, '/');
     const TextLayout layout(text, {});
-    const std::vector<bool> starts = lineStarts(layout.letters());
+    const std::vector<bool> starts = findLineStarts(layout.letters());
     for (std::size_t i = 0; i < starts.size(); ++i)
       found += (i > 0 && starts[i] ? "/" : "") + layout.letters()[i].cluster;
     EXPECT_EQ(found, expected);
@@ -112,7 +112,8 @@ TEST(TextLayout, ShrinksToItsBoxButNotBelowTheLimit) {
 }
 
 TEST(TextLayout, CentresATextWhoseSizeComesFromTags) {
-  EXPECT_EQ(TextLayout("<size=20>one two three</size>", {.size = 0, .align = TextAlign::Centre}, {80, 0}).lines(), 2);
+  EXPECT_EQ(TextLayout("<size=20>one two three</size>", {.size = 0, .align = TextAlign::Centre}, {80, 0}).lineCount(),
+            2);
 }
 
 TEST(TextLayout, EndsCentredLinesWithPhrases) {
@@ -131,7 +132,7 @@ TEST(TextLayout, EndsCentredLinesWithPhrases) {
 TEST(TextLayout, FindsTheCaretAndTheLetterUnderATouch) {
   const TextLayout layout("돼지\nab", {.size = 20, .tags = false});
   for (const std::size_t index : {0, 3, 6, 7, 8, 9}) {
-    EXPECT_EQ(layout.indexAt(layout.caret(index) + Vec2(1, 5)), index);
+    EXPECT_EQ(layout.indexAt(layout.caretPosition(index) + Vec2(1, 5)), index);
   }
   EXPECT_EQ(TextLayout("", {}).indexAt({50, 50}), 0u);
 }

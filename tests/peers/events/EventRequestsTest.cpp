@@ -218,7 +218,7 @@ TEST_F(EventRequestsTest, BothEndsReadTheSameQuantities) {
       return ScriptValue();
     }
   };
-  peers.Game().As(ann.Id, [&](Session& session) {
+  peers.Game().RunAs(ann.Id, [&](Session& session) {
     Random dice;
     ActingPlayer player(session, session.State<PlayerRecord>(), dice);
     RecordScriptHost server(player);

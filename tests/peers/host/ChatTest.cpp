@@ -131,7 +131,7 @@ TEST_F(ChatTest, LinesReachTheChannelUnderTheSpeakersOwnName) {
 
   EXPECT_EQ(ben.Join("18"), 0);  // leaves the previous channel
   server.Announce("17", "news");
-  server.TellReportBan(2, 1234);
+  server.NotifyReportBan(2, 1234);
   EXPECT_NE(ann.Next<ChatMessage>().Message.find("ANNOUNCE"), std::string::npos);
   EXPECT_EQ(ben.Next<ChatMessage>().ChatReportBanCompleteTime, 1234);
 }
@@ -172,7 +172,7 @@ TEST_F(ChatTest, AGuildsChannelIsForThoseWhoAreItsMembersNow) {
     return client.Ask(request);
   };
   ask(1, UserDataRequest());
-  peers.Game().As(1, [](Session& session) {
+  peers.Game().RunAs(1, [](Session& session) {
     session.State<PlayerRecord>().User.Level = 10;
     session.State<PlayerRecord>().User.Gold = 10'000;
   });
@@ -229,10 +229,10 @@ TEST_F(ChatTest, NeighboursGreetWhoeverComesIn) {
 TEST_F(ChatTest, WhomItFailsHearsOfIt) {
   Talker ann(*sockets, server, 1, server.IssueToken(1, "Ann"));
   ASSERT_EQ(ann.Join("1"), 0);
-  server.SetTally([](std::int64_t) { throw std::runtime_error("the game server's store is full"); });
+  server.SetMessageCounter([](std::int64_t) { throw std::runtime_error("the game server's store is full"); });
   ann.Say("1", R"({"Message":"hello"})");
   ann.WaitForTheEnd();
-  server.SetTally(nullptr);
+  server.SetMessageCounter(nullptr);
   EXPECT_EQ(Talker(*sockets, server, 1, server.IssueToken(1, "Ann")).loginResult, 0);
 }
 

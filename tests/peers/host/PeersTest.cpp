@@ -19,7 +19,7 @@ struct Counter : StoredState {
   Bytes Save() const override {
     XDR::Writer writer;
     for (const std::int64_t id : ids) writer.Write(id);
-    return BytesOf(writer);
+    return CopyBytes(writer);
   }
   void Load(std::span<const std::uint8_t> bytes) override {
     XDR::Reader reader(bytes);
@@ -42,7 +42,7 @@ void CountFriends(GameServer& server) {
 
 std::vector<std::int64_t> Counted(GameServer& server, std::int64_t member) {
   std::vector<std::int64_t> ids;
-  server.As(member, [&](Session& session) { ids = session.State<Counter>().ids; });
+  server.RunAs(member, [&](Session& session) { ids = session.State<Counter>().ids; });
   return ids;
 }
 
@@ -87,7 +87,7 @@ TEST(Peers, AStoreKeepsPlayersAndAnswersThroughARestart) {
     Peers peers(settings);
     CountFriends(peers.Game());
     Logins::Session session;
-    peers.Game().As(42, [&](Session& player) { session = player.State<Logins>().Open(); });
+    peers.Game().RunAs(42, [&](Session& player) { session = player.State<Logins>().Open(); });
     std::vector<MessagePtr> messages;
     messages.push_back(std::make_unique<AddFriendRequest>(Friend(7)));
     const AESEncrypter cipher(*ParseGuid(session.Id), *ParseGuid(session.Key));
@@ -110,7 +110,7 @@ std::vector<std::int64_t> CountAfterStart(const std::filesystem::path& file, std
   Storage store(file.string(), States::CanRead);
   States states(store);
   if (friendId != 0) states.Get<Counter>(member).ids.push_back(friendId);
-  states.Accept();
+  states.AcceptChanges();
   states.Write();
   return states.Get<Counter>(member).ids;
 }
@@ -192,14 +192,14 @@ TEST(Peers, ARecordWithAFlippedBitInItsOwnerOrNameComesBack) {
   const std::string toOldest = "ALTER TABLE state DROP COLUMN checksum; VACUUM";
   for (const auto& [place, format] : {std::pair(-1, ""), {0, ""}, {-1, toOldest.c_str()}, {0, toOldest.c_str()}}) {
     for (const std::int64_t owner : {42, 43, 44}) Storage(file.string()).WriteState(owner, "player", {1});
-    EXPECT_EQ(Storage(file.string()).Owners("player").size(), 3u);  // this start saves a copy
+    EXPECT_EQ(Storage(file.string()).FindOwners("player").size(), 3u);  // this start saves a copy
     Change(file, format);
     FlipBit(file, Files().read(file)->find("player") + place);  // SQLite stores the owner directly before the name
     Storage store(file.string());
-    EXPECT_EQ(store.Owners("player"), (std::vector<std::int64_t>{42, 43, 44}));
+    EXPECT_EQ(store.FindOwners("player"), (std::vector<std::int64_t>{42, 43, 44}));
     for (const std::int64_t owner : {42, 43, 44}) {
       EXPECT_EQ(store.ReadState(owner, "player"), Bytes{1});
-      EXPECT_EQ(store.NamesOf(owner).size(), 1u);
+      EXPECT_EQ(store.FindStateNames(owner).size(), 1u);
     }
   }
 }
@@ -295,7 +295,7 @@ TEST(Peers, TheTimeNeverRunsBack) {
   const auto timeAt = [&](std::chrono::seconds machineTime) {
     clock->time = SetClock::Time(machineTime);
     Peers peers(settings);
-    peers.Game().As(42, [](Session&) {});
+    peers.Game().RunAs(42, [](Session&) {});
     return peers.Game().Now();
   };
   EXPECT_EQ(timeAt(1'700'000'000s), 1'700'000'000);
@@ -323,7 +323,7 @@ class PostingTest : public testing::Test {
  protected:
   PostingTest() {
     CountFriends(peers.Game());
-    peers.Game().As(42, [&](Session& player) { session = player.State<Logins>().Open(); });
+    peers.Game().RunAs(42, [&](Session& player) { session = player.State<Logins>().Open(); });
   }
   int Post(std::int32_t transaction, int requests = 1) {
     std::vector<MessagePtr> messages;
@@ -363,9 +363,9 @@ TEST_F(PostingTest, ToLookLeavesNothing) {
   const HttpCall notices = client.app->http().send({.url = peers.GameUrl() + "/web/service/popup?sno=44"});
   client.StepUntil([&] { return !notices.running(); });
   EXPECT_EQ(notices.response().status, 200);
-  peers.Game().As(0, [](Session& session) {
-    EXPECT_EQ(session.MembersWith<Logins>(), std::vector<std::int64_t>{42});
-    EXPECT_TRUE(session.MembersWith<Account>().empty());
+  peers.Game().RunAs(0, [](Session& session) {
+    EXPECT_EQ(session.FindMembersWithState<Logins>(), std::vector<std::int64_t>{42});
+    EXPECT_TRUE(session.FindMembersWithState<Account>().empty());
   });
 }
 
@@ -375,11 +375,11 @@ TEST(Peers, ALaterLoginEndsTheEarlierOneOnceItIsUsed) {
   GameClient client(peers, 42);
   ASSERT_EQ(client.LogIn(), 0);
   Logins::Session other;
-  peers.Game().As(42, [&](Session& session) { other = session.State<Logins>().Open(); });
+  peers.Game().RunAs(42, [&](Session& session) { other = session.State<Logins>().Open(); });
   EXPECT_EQ(client.Ask(Friend(1)).ResultCode, 0);  // the new session hasn't been used yet
-  peers.Game().As(42, [&](Session& session) {
+  peers.Game().RunAs(42, [&](Session& session) {
     Logins& logins = session.State<Logins>();
-    logins.Use(*logins.Find(other.Id));
+    logins.Activate(*logins.Find(other.Id));
   });
   EXPECT_EQ(client.Ask(Friend(2)).ResultCode, 445);
   EXPECT_EQ(client.LogIn(), 0);

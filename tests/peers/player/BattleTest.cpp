@@ -110,7 +110,7 @@ TEST_F(BattleTest, AWonBattlePaysOnceAndTheMonstersComeBackLater) {
   EXPECT_FALSE(client.Ask(look).BattleFields.Find(group)) << "the birds would still be there on the next visit";
   EXPECT_NE(Start(&StartBattleRequest::ID, group), 0) << "the monsters haven't returned yet";
 
-  peers.Game().Skip(std::chrono::hours(1));
+  peers.Game().SkipTime(std::chrono::hours(1));
   EXPECT_EQ(Start(&StartBattleRequest::ID, group), 0);
 }
 
@@ -123,7 +123,7 @@ TEST_F(BattleTest, AStarIsGoneInTheSecondOfItsLimitAndRandomGoldIsDrawn) {
   start.Time = static_cast<std::int32_t>(Now());
   ASSERT_EQ(client.Ask(start).ResultCode, 0);
   ASSERT_EQ(Deploy(group, Now() * 1000), 0);
-  peers.Game().Skip(std::chrono::seconds(row->GetRank3SecondTimeLimit()));
+  peers.Game().SkipTime(std::chrono::seconds(row->GetRank3SecondTimeLimit()));
   RegisterBattleEndTimeRequest end;
   end.ID = group;
   end.EndTime = start.Time + row->GetRank3SecondTimeLimit();
@@ -140,7 +140,7 @@ TEST_F(BattleTest, BirdsOfOneKindRestBetweenTheirFights) {
   EXPECT_NE(Deploy(group, now * 1000 + 500), 0);
   EXPECT_NE(Deploy(group, (now + 3600) * 1000), 0) << "a future time counts as now";
   EXPECT_EQ(Aboard(LoadedType::Unit), 2);
-  peers.Game().Skip(std::chrono::minutes(1));
+  peers.Game().SkipTime(std::chrono::minutes(1));
   EXPECT_EQ(Deploy(group, (now + 60) * 1000), 0);
 }
 
@@ -167,7 +167,7 @@ TEST_F(BattleTest, ADungeonGivesOneChestUntilItIsOpenAgain) {
   reopen.MapIndex = GriffinCellar;
   reopen.CurrentTime = won.RegenTime - 1201;  // a gem saves eight minutes
   Change([](PlayerRecord& record) { record.User.Gem = 20; });
-  peers.Game().Skip(std::chrono::seconds(reopen.CurrentTime - Now()));
+  peers.Game().SkipTime(std::chrono::seconds(reopen.CurrentTime - Now()));
   const DungeonRegenResponse paid = client.Ask(reopen);
   EXPECT_EQ(paid.decreased_gem, 3);
   EXPECT_EQ(client.Ask(UserDataRequest()).Gem, 17);

@@ -79,7 +79,7 @@ TEST_F(CartTest, ACartIsFreeAgainWhenItsTripIsOver) {
   EXPECT_NE(client.Ask(Crew({})).ResultCode, 0) << "the cart is on a trip";
   EXPECT_NE(client.Ask(Trip()).ResultCode, 0);
 
-  peers.Game().Skip(std::chrono::seconds(trip.AutoPlayTime));
+  peers.Game().SkipTime(std::chrono::seconds(trip.AutoPlayTime));
   EXPECT_EQ(client.Ask(Crew({})).ResultCode, 0);
   EXPECT_EQ(client.Ask(GetAllCartListRequest()).Carts.at(0).AutoPlayCompleteTime, 0);
 }

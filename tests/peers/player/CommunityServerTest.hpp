@@ -54,7 +54,7 @@ class CommunityServerTest : public ::testing::Test {
 
   template <class State = PlayerRecord>
   void Change(std::int64_t owner, const std::type_identity_t<std::function<void(State&)>>& change) {
-    peers.Game().As(owner, [&](Session& session) { change(session.State<State>()); });
+    peers.Game().RunAs(owner, [&](Session& session) { change(session.State<State>()); });
   }
   void SetMaterial(std::int64_t member, std::int32_t id, std::int32_t amount) {
     Change(member, [&](PlayerRecord& player) {
@@ -62,7 +62,7 @@ class CommunityServerTest : public ::testing::Test {
           With(&Proto_UserInventoryItem::Id, id, &Proto_UserInventoryItem::Amount, amount)};
     });
   }
-  void SkipDays(int days) { peers.Game().Skip(std::chrono::days(days)); }
+  void SkipDays(int days) { peers.Game().SkipTime(std::chrono::days(days)); }
 
   // Loads the tables, the clock and the player's state, as the client does at its start.
   void EnterGame(std::int64_t member) {

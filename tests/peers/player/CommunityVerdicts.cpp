@@ -49,16 +49,16 @@ void SameVerdictTest::ShuffleCommunity(PlayerRecord& player) {
   });
 
   Change<GuildRegister>(0, [&](GuildRegister& guilds) {
-    guilds.Forget(self_);
+    guilds.RemovePlayer(self_);
     if (Below(3) == 0) return;
     if (Below(3) == 0)
-      guilds.Admit(*guilds.FindOf(Bob), self_);
+      guilds.AddMember(*guilds.FindByMember(Bob), self_);
     else
       guilds.Create(self_);
-    Guild& guild = *guilds.FindOf(self_);
+    Guild& guild = *guilds.FindByMember(self_);
     guild.Level = 1 + Below(10);
-    guild.Exp = Below(2) * static_cast<std::int64_t>(guild.Rules()->GetLevelUpExp());
-    guild.Stars = static_cast<std::int64_t>(guild.Rules()->GetGuildStarMax()) - Below(2) * Below(500);
+    guild.Exp = Below(2) * static_cast<std::int64_t>(guild.GetLevelRow()->GetLevelUpExp());
+    guild.Stars = static_cast<std::int64_t>(guild.GetLevelRow()->GetGuildStarMax()) - Below(2) * Below(500);
   });
 
   Change<GuildMissions>(self_, [](GuildMissions& missions) { missions.Day = 0; });  // so that new missions are drawn
@@ -87,7 +87,7 @@ void SameVerdictTest::TryCommunity() {
   Try(CanLevelUpGuild(), LevelUpGuildRequest());
 
   Try(CanAddFriend(), With(&AddFriendRequest::UserID, Cat));
-  const MessagePtr board = peers.Game().Rehearse(self_, With(&QueryBoardListRequest::UserID, Bob));
+  const MessagePtr board = peers.Game().DryRun(self_, With(&QueryBoardListRequest::UserID, Bob));
   Try(CanWriteOnBoard(Bob, XDR::As<QueryBoardListResponse>(*board)->IsEachOtherFriend),
       With(&WriteBoardRequest::UserID, Bob, &WriteBoardRequest::Message, "Hello"));
 }
@@ -125,7 +125,7 @@ void SameVerdictTest::TryQuests() {
         With(&GetNewbieRewardRequest::day, quest->QuestDay(), &GetNewbieRewardRequest::questId, quest->QuestId());
     Try(CanClaimNewbieQuest(quest->QuestId(), quest->CurrentValue(), quest->Received()), claim);
     if (!CanClaimNewbieQuest(*quest)) continue;
-    const MessagePtr answer = peers.Game().Rehearse(self_, claim);
+    const MessagePtr answer = peers.Game().DryRun(self_, claim);
     EXPECT_FALSE(Rewards(XDR::As<GetNewbieRewardResponse>(*answer)->reward).IsSendedMailBox())
         << "the player has room for the reward";
   }
@@ -137,7 +137,7 @@ void SameVerdictTest::TryQuests() {
                                          {RewardType::Unit, sample::Goose, 1 + Below(50)},
                                          {RewardType::Piggy, TreeFeller, 1 + Below(50)},
                                          {RewardType::Cart, AnyOf(CartRows().GetCartArray())->Id, 1}});
-  peers.Game().As(self_, [&](Session& session) {
+  peers.Game().RunAs(self_, [&](Session& session) {
     session.State<Mailbox>() = {};
     session.State<Mailbox>().Deliver(Mailbox::Kind::Gift, gift, session.Now);
   });

@@ -92,7 +92,7 @@ TEST_F(FriendTest, WhatMayNotBeIsRefusedWithItsCodeAndChangesNothing) {
   };
   const auto everything = [&] {
     std::vector<Bytes> states;
-    peers.Game().As(ann.Id, [&](Session& session) {
+    peers.Game().RunAs(ann.Id, [&](Session& session) {
       states = {session.SharedState<Friendships>().Save(), session.SharedState<SocialLog>().Save()};
       for (const std::int64_t member : {ann.Id, ben.Id, cora.Id, dora.Id}) {
         states.push_back(session.StateOf<PlayerRecord>(member).Save());

@@ -67,14 +67,14 @@ TEST_F(GatheringTest, PiggiesWorkComeBackAndThePlaceGrowsAgain) {
   ASSERT_EQ(working.size(), 1u);
   EXPECT_EQ(working[0].Amount, 2);
 
-  peers.Game().Skip(std::chrono::seconds(20));
+  peers.Game().SkipTime(std::chrono::seconds(20));
   EXPECT_EQ(StatusOf(trees[0]), Complete);
   EXPECT_EQ(Collect(trees[0]), 0);
   EXPECT_NE(Collect(trees[0]), 0) << "once";
   EXPECT_EQ(Loaded(2, sample::Woodcutter), 1);
   EXPECT_GT(Loaded(1, Timber), 0);
   EXPECT_EQ(StatusOf(trees[0]), GrowingBack);
-  peers.Game().Skip(std::chrono::minutes(2));
+  peers.Game().SkipTime(std::chrono::minutes(2));
   EXPECT_EQ(StatusOf(trees[0]), Ready);
 }
 
@@ -89,7 +89,7 @@ TEST_F(GatheringTest, TheWhistleCallsThemAllAndCosts) {
   EXPECT_LT(client.Ask(UserDataRequest()).Gold, gold);
   EXPECT_EQ(Loaded(2, sample::Woodcutter), 0);
 
-  peers.Game().Skip(std::chrono::minutes(1));
+  peers.Game().SkipTime(std::chrono::minutes(1));
   use.FunctionId = 2;
   use.PriceType = 0;
   use.Time = static_cast<std::int32_t>(peers.Game().Now());

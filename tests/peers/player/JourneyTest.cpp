@@ -86,7 +86,7 @@ class JourneyTest : public PlayerServerTest {
     Succeed(Actions::WinBattle(group, {}));
     return group;
   }
-  void Fight(std::int32_t groupLevel) { Succeed(Actions::CollectBattle(Beat(MossyHollow, groupLevel))); }
+  void Fight(std::int32_t groupLevel) { Succeed(Actions::CollectSpoils(Beat(MossyHollow, groupLevel))); }
 
   // Returns the item id of the dungeon's chest.
   std::int32_t WinDungeon() {
@@ -106,10 +106,10 @@ class JourneyTest : public PlayerServerTest {
     const auto before = FactsOfPlayer();
     ASSERT_EQ(client.LogIn(), 0);  // sends all deferred requests first
     EnterGame();
-    EXPECT_EQ(Differences(before, FactsOfPlayer()), "");
+    EXPECT_EQ(DescribeDifferences(before, FactsOfPlayer()), "");
   }
   void Pass(std::chrono::seconds time) {
-    peers.Game().Skip(time);
+    peers.Game().SkipTime(time);
     Timer::SyncWithServer(static_cast<std::uint64_t>(peers.Game().Now()));
   }
 
@@ -225,14 +225,14 @@ TEST_F(JourneyTest, EveryKindOfMailIsTakenOnceAndEndsInTheSamePlaceAtBothEnds) {
                                  {RewardType::Buff, DoubleWisdom}}) {
     SCOPED_TRACE(testing::Message() << "type " << static_cast<int>(type));
     const Rewards::Reward gift(type, id, 1);
-    peers.Game().As(
+    peers.Game().RunAs(
         Member, [&](Session& session) { session.State<Mailbox>().Deliver(Mailbox::Kind::Gift, gift, session.Now); });
     const std::int32_t mailId = client.Ask(gifts).MailList.at(0).MailId;
     const auto before = FactsOfPlayer();
     EXPECT_TRUE(Actions::CanClaimMail(gift));
     Succeed(Actions::ClaimMail(mailId));
     EXPECT_FALSE(client.Await(Actions::ClaimMail(mailId)));
-    EXPECT_NE(Differences(before, FactsOfPlayer()), "");
+    EXPECT_NE(DescribeDifferences(before, FactsOfPlayer()), "");
     ExpectTheSameAfterAStart();
   }
   EXPECT_GT(Self().GetBuff(DoubleWisdom)->GetFinishTime(), Timer::GetUnixTime() + 90'000) << "two days, not one";

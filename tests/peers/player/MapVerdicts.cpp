@@ -169,10 +169,10 @@ void SameVerdictTest::TryMap() {
                              [&](auto& request) { request.UnitId = bird, request.StartTime = now; });
   Try<RegisterBattleEndTimeRequest>(CanWinBattle(camp),
                                     [&, id = camp](auto& request) { request.ID = id, request.EndTime = now; });
-  Try<EndBattleRequest>(CanCollectBattle(camp), at(camp));
+  Try<EndBattleRequest>(CanCollectSpoils(camp), at(camp));
   // Only the server knows a chest's contents, but client and server must agree on whether they fit.
   const auto open = With(&OpenDungeonDropBoxRequest::cartId, cartId, &OpenDungeonDropBoxRequest::itemId, Chest());
-  const MessagePtr opened = peers.Game().Rehearse(self_, open);
+  const MessagePtr opened = peers.Game().DryRun(self_, open);
   const Rewards content(XDR::As<OpenDungeonDropBoxResponse>(*opened)->rewards);
   Try(AllOf({CanOpenChest(cartId, Chest()), HasRoomFor(content)}), open);
 }

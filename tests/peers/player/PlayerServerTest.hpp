@@ -53,7 +53,7 @@ class PlayerServerTest : public ::testing::Test {
 
   // Reads or changes the server's record of the player.
   void Change(const std::function<void(PlayerRecord&)>& change) {
-    peers.Game().As(Member, [&](Session& session) { change(session.State<PlayerRecord>()); });
+    peers.Game().RunAs(Member, [&](Session& session) { change(session.State<PlayerRecord>()); });
   }
 
   // Loads the tables and the player's state, as the client does at its start.

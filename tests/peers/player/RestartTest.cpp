@@ -53,7 +53,7 @@ class RestartTest : public PlayerServerTest {
   bool HasStopped() const { return game->lastError.first != Error::None; }
 
   void Pass(std::int64_t seconds) {
-    peers.Game().Skip(std::chrono::seconds(seconds));
+    peers.Game().SkipTime(std::chrono::seconds(seconds));
     Timer::SyncWithServer(static_cast<std::uint64_t>(peers.Game().Now()));
     for (int frame = 0; frame < 12; ++frame) game->app->step(0.01f);  // finishes at most one job per queue and frame
   }
@@ -80,12 +80,13 @@ TEST_F(RestartTest, ShowsWhatThePlayerHadBefore) {
     if (HasStopped()) Restart();
     const auto before = FactsOfPlayer();
     Restart();
-    EXPECT_EQ(Differences(before, FactsOfPlayer()), "") << "on day " << day;
+    EXPECT_EQ(DescribeDifferences(before, FactsOfPlayer()), "") << "on day " << day;
     if (HasFailure()) return;
   }
   EXPECT_GT(done, 300);
-  peers.Game().As(Member,
-                  [](Session& session) { EXPECT_GE(GuildOfMaster(session).Stars, 100) << "the player has donated"; });
+  peers.Game().RunAs(Member, [](Session& session) {
+    EXPECT_GE(RequireGuildAsMaster(session).Stars, 100) << "the player has donated";
+  });
 }
 
 }  // namespace

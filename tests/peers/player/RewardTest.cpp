@@ -102,7 +102,7 @@ TEST_F(RewardTest, WhatFindsNoRoomWaitsInTheMailbox) {
   SetMaterial(Ann, Timber, 1);
   EXPECT_EQ(TakeAll(Ann, Kind::Bonus).at(0).RewardInfo.InventoryAddCount, 1);
 
-  Change<Mailbox>(Ann, [](Mailbox& mailbox) { mailbox.Keep({RewardType::Gold, 0, 1}); });
+  Change<Mailbox>(Ann, [](Mailbox& mailbox) { mailbox.StoreOverflow({RewardType::Gold, 0, 1}); });
   Do(Ann, UserLeaveRequest());
   EXPECT_TRUE(Mails(Ann, Kind::Bonus).empty());
   EXPECT_EQ(Do(Ann, GetNewbieQuestListRequest()).mylist.size(), 2u) << "Ann starts again";
@@ -114,7 +114,7 @@ TEST_F(RewardTest, AttendanceCountsOnceADayAndBeginsAnewAfter28) {
     const auto again = Do(Ann, With(&AttendanceRequest::Time, 2'000'000'000));
     EXPECT_EQ(again.AttendanceCount, day % 28 + 1);
     EXPECT_TRUE(again.RewardInfos.empty());
-    peers.Game().Skip(std::chrono::hours(day == 0 ? 12 : 24));  // from noon to midnight, then whole days
+    peers.Game().SkipTime(std::chrono::hours(day == 0 ? 12 : 24));  // from noon to midnight, then whole days
   }
   EXPECT_EQ(User(Ann).Gold, StartGold) << "the client doesn't credit the gold, so it comes by mail";
   const auto mails = Mails(Ann, Kind::Attendance);
@@ -138,7 +138,7 @@ TEST_F(RewardTest, ClaimsAreCheckedAndVideosBeginAnewEachDay) {
                                                     {FirstDay, Code::METHOD_NOT_ALLOWED},
                                                     {7, Code::MISSING_MASTER_DATA}};
   for (const auto& [reward, code] : refusals) EXPECT_EQ(CodeOf(Ann, Claim(reward)), code) << reward;
-  peers.Game().Skip(std::chrono::seconds(300));
+  peers.Game().SkipTime(std::chrono::seconds(300));
   Do(Ann, Claim(FirstVideo + 1));
   EXPECT_EQ(Do(Ann, RewardListRequest()).Rewards.size(), 4u);
   EXPECT_EQ(User(Ann).Gold, StartGold + 1000);

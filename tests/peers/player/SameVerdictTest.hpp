@@ -38,7 +38,7 @@ class SameVerdictTest : public CommunityServerTest {
   template <class Request>
   void Try(const Verdict& verdict, const Request& request) {
     if (++tries_[std::string(request.GetName())][verdict.Why] > 4 * (self_ - Dan)) return;
-    const std::int32_t code = ResultCodeOf(*peers.Game().Rehearse(self_, request));
+    const std::int32_t code = ResultCodeOf(*peers.Game().DryRun(self_, request));
     EXPECT_EQ(bool(verdict), code == 0) << XDR::ToText(request) << "\nthe client's reason is "
                                         << static_cast<int>(verdict.Why) << ", the server's code " << code;
   }

@@ -45,7 +45,7 @@ bool ScriptedPlayer::Act(GameClient& client) {
       [&] { return onBuilding(Finish); },
       [&] { return onBuilding(Enable); },
       [&] { return onBuilding([&](Building& building) { return Move(building); }); },
-      [&] { return onBuilding(PutAway); },
+      [&] { return onBuilding(MoveToInventory); },
       [&] { return onBuilding(AddSlot); },
       [&] { return onBuilding([&](Building& bottle) { return granted(ShootStar(bottle)); }); },
       [&] { return onBuilding([&](Building& factory) { return MakeAnything(factory); }); },
@@ -81,7 +81,7 @@ bool ScriptedPlayer::Build() {
   const auto building =
       Buildings().CreateBuilding(AnyOf(offered), 1, Building::State::Prepare, Building::Rotate::Rotate0, 0, 0);
   for (int attempt = 0; building && attempt < 5; ++attempt) {
-    AnySpot().Put(*building);
+    AnySpot().ApplyTo(*building);
     if (Place(building)) return true;
   }
   return false;
@@ -89,7 +89,7 @@ bool ScriptedPlayer::Build() {
 
 bool ScriptedPlayer::Move(Building& building) {
   const Spot from = Spot::Of(building);
-  AnySpot().Put(building);
+  AnySpot().ApplyTo(building);
   return bool(ConfirmMove(building, from));
 }
 

@@ -108,7 +108,7 @@ TEST_F(StateRequestTest, WhoWaitsForTheCartAtHomeIsToldWhateverBecomesOfItsBatch
 TEST_F(StateRequestTest, DecorationsBeyondTheLimitReachNeitherEnd) {
   constexpr std::int32_t AppleTree = 13001;  // level 1 allows ten
   for (const std::int32_t count : {6, 6, 1}) {
-    peers.Game().As(Member, [&](Session& session) {
+    peers.Game().RunAs(Member, [&](Session& session) {
       Random dice(1);
       ActingPlayer player(session, session.State<PlayerRecord>(), dice);
       Self().Reward(std::vector{player.Reward({RewardType::Deco, AppleTree, count})}, true);

@@ -39,13 +39,13 @@ TEST_F(StoredPlayerTest, APlayerOfYesterdayIsStillHimself) {
     EXPECT_EQ(player.Battles.BattleFields.begin()->second.Units.size(), 1u);
     EXPECT_EQ(player.LastHost, Bram);  // the last field that existed then
   };
-  EXPECT_NO_THROW(peers.Game().As(Clover, look));
+  EXPECT_NO_THROW(peers.Game().RunAs(Clover, look));
   ASSERT_EQ(client.LogIn(), 0);
   EXPECT_EQ(RefusedAtStart(client), "");
 }
 
 TEST_F(StoredPlayerTest, WhoseLevelHasComeToNeedLessReachesTheNextAtTheStart) {
-  peers.Game().As(Clover, [](Session& session) { session.State<PlayerRecord>().User.Exp = 2000; });
+  peers.Game().RunAs(Clover, [](Session& session) { session.State<PlayerRecord>().User.Exp = 2000; });
   ASSERT_EQ(client.LogIn(), 0);
   const UserDataResponse user = client.Ask(UserDataRequest());
   EXPECT_EQ(user.Level, 11);

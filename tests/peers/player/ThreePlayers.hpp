@@ -26,7 +26,7 @@ Ids IdsOf(const std::vector<Entry>& entries) {
 class RemotePlayer {
  public:
   RemotePlayer(GameServer& server, std::int64_t id, const std::string& name = "") : Id(id), server_(server) {
-    server.As(id, [&](Session& session) {
+    server.RunAs(id, [&](Session& session) {
       Account& account = session.State<Account>();
       account.Created = account.LastLogin = session.Now;
       account.Nickname = name;
@@ -62,7 +62,7 @@ class RemotePlayer {
 
   QueryFriendListResponse Lists() { return Do(QueryFriendListRequest()); }
   void Change(const std::function<void(PlayerRecord&)>& change) {
-    server_.As(Id, [&](Session& session) { change(session.State<PlayerRecord>()); });
+    server_.RunAs(Id, [&](Session& session) { change(session.State<PlayerRecord>()); });
   }
   void BecomeMutualWith(RemotePlayer& other) {
     Do<AddFriendRequest>(other.Id);
@@ -89,7 +89,7 @@ class ThreePlayers : public ::testing::Test {
   }
 
   void Pass(std::chrono::seconds time) {
-    peers.Game().Skip(time);
+    peers.Game().SkipTime(time);
     if (game) Timer::SyncWithServer(static_cast<std::uint64_t>(peers.Game().Now()));
   }
 

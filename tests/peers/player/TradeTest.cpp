@@ -62,7 +62,7 @@ TEST_F(TradeTest, AMarketOpensTradesAndIsSettled) {
   purchase.Amount = -5;
   EXPECT_NE(client.Ask(purchase).ResultCode, 0);
 
-  peers.Game().Skip(std::chrono::seconds(30));  // prices change every twenty seconds
+  peers.Game().SkipTime(std::chrono::seconds(30));  // prices change every twenty seconds
   const auto moved = client.Ask(MarketItemListRequest()).MarketItemList;
   const auto now = std::ranges::find(moved, WoodenSpoon, &Proto_MarketItemInfo::ItemId);
   purchase.Amount = 1;
@@ -71,7 +71,7 @@ TEST_F(TradeTest, AMarketOpensTradesAndIsSettled) {
 
   EXPECT_NE(client.Ask(MarketResultRequest()).ResultCode, 0) << "the market is still open";
   const std::int64_t before = Gold();
-  peers.Game().Skip(std::chrono::hours(1));
+  peers.Game().SkipTime(std::chrono::hours(1));
   const std::int32_t tax = now->CurrentPrice * 5 / 100;
   EXPECT_EQ(Gold(), before + 11 * (now->CurrentPrice - tax))
       << "the remaining goods are sold at the last price that the player saw";
@@ -104,7 +104,7 @@ TEST_F(TradeTest, ThePracticeMarketWaitsForAClientThatHasPaused) {
   client.Ask(MarketCreateRequest());
   Change([](PlayerRecord& player) { player.Market.MarketId = PracticeMarket; });
   const std::int32_t price = client.Ask(MarketDataRequest()).MarketItemList.at(0).CurrentPrice;
-  peers.Game().Skip(std::chrono::hours(1));
+  peers.Game().SkipTime(std::chrono::hours(1));
   MarketPurchaseRequest purchase;
   purchase.ItemId = WoodenSpoon;
   purchase.Amount = 1;

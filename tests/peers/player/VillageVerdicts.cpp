@@ -100,7 +100,7 @@ void SameVerdictTest::TryVillage() {
     request.UID = static_cast<std::uint16_t>(stored);
     at(spot)(request);
   });
-  Try<BuildingRemoveRequest>(CanPutAway(*building), about);
+  Try<BuildingRemoveRequest>(CanMoveToInventory(*building), about);
   Try<BuildingEnableRequest>(CanEnable(*building), about);
   Try<BuildingSlotAddRequest>(CanAddSlot(*building), about);
   Try<BuildingSetUpCompleteRequest>(CanFinishBuilding(building->UniqueId, BuildingWork::Construction), finish);

@@ -53,15 +53,15 @@ class PopulationTest : public PlayerServerTest {
 
   // Checks that all buildings stand on free ground, and that the player's level allows their number. Needs the tables.
   void ExpectSoundVillage(std::int64_t member) {
-    peers.Game().As(member, [&](Session& session) {
+    peers.Game().RunAs(member, [&](Session& session) {
       const PlayerRecord& record = session.State<PlayerRecord>();
       PlayerRecord bare;
       bare.Bushes = record.Bushes;
-      VillageGrid grid = GridOf(bare);
+      VillageGrid grid = MakeVillageGrid(bare);
       std::map<std::int32_t, std::int32_t> counts;
       for (const Proto_Building& building : record.Village.BuildingList) {
         ++counts[building.BuildingId];
-        if (!IsStanding(building)) continue;
+        if (!IsPlaced(building)) continue;
         EXPECT_TRUE(grid.IsBuildingBuild(FootprintOf(building))) << member << ": " << building.BuildingId;
         grid.MarkBuilding(FootprintOf(building), building.BuildingId, building.UID);
       }
@@ -143,7 +143,7 @@ TEST_F(PopulationTest, ALineAgainstTheRulesIsQuotedAndChangesNothing) {
                                  "gold 5 6",
                                  "dance"}) {
     try {
-      peers.Adjust(Member, "gems 1\n" + line);
+      peers.PreparePlayer(Member, "gems 1\n" + line);
       ADD_FAILURE() << line;
     } catch (const std::invalid_argument& error) {
       EXPECT_TRUE(std::string(error.what()).starts_with('"' + line + '"')) << error.what();
@@ -177,13 +177,13 @@ TEST_F(PopulationTest, AStrangerFindsEveryListAlive) {
   for (const auto& [seller, offer] : paper)
     EXPECT_FALSE(IsValidOffer(*ItemRows().GetItem(offer.ItemId), offer.Amount, offer.Price + 1))
         << "the player could resell it at a profit";
-  peers.Adjust(Member, "level 30\ngold 9000");  // some items need a higher level
+  peers.PreparePlayer(Member, "level 30\ngold 9000");  // some items need a higher level
   BuyGoodsRequest purchase;
   purchase.userId = Hazel;
   purchase.ItemId = paper.Find(Hazel)->ItemId;
   EXPECT_EQ(client.Ask(purchase).ResultCode, 0);
   EXPECT_EQ(client.Ask(GetGoodsListRequest()).Slots.Find(Hazel), nullptr);
-  peers.Game().Skip(1h);
+  peers.Game().SkipTime(1h);
   EXPECT_NE(client.Ask(GetGoodsListRequest()).Slots.Find(Hazel), nullptr);
 }
 
@@ -192,7 +192,7 @@ TEST_F(PopulationTest, EveryPlanGivesASoundVillageAtLowAndHighLevels) {
   loadSampleTables();
   const VillagePlans plans(sampleWorld(), TestPaths::World() / "players/village-plans.txt");
   const Census census(sampleWorld(), plans, TestPaths::World() / "neighbours");
-  peers.Game().As(Member, [](Session& session) { session.State<Account>().Nation = "KOR"; });
+  peers.Game().RunAs(Member, [](Session& session) { session.State<Account>().Nation = "KOR"; });
   const auto isKorean = [&](const Proto_Board& post) {
     return std::ranges::count(census.Sayings.at("post"), post.Message, [](const auto& saying) { return saying[1]; }) ==
            1;
@@ -256,7 +256,7 @@ TEST_P(HabitsTest, NeighboursAnswerAndGiveAndBuy) {
   ASSERT_EQ(client.Ask(application).JoinedGuildGUID, "");
   EXPECT_NE(client.Ask(GetSoldGoodsRequest()).ResultCode, 0) << "nobody buys immediately";
 
-  peers.Game().Skip(11min);
+  peers.Game().SkipTime(11min);
   const auto friends = client.Ask(QueryFriendListRequest());
   EXPECT_EQ(friends.WaitFriends.size(), isQuiet ? 0u : 1u);
   for (const auto& asker : friends.WaitFriends) EXPECT_GE(asker.LastLogin, peers.Game().Now() - 60);
@@ -275,7 +275,7 @@ TEST_F(PopulationTest, NeighboursComeToTheGuildThatHeFounds) {
   CreateGuildRequest founding;
   founding.Name = "Testers";
   ASSERT_EQ(client.Ask(founding).ResultCode, 0);
-  peers.Game().Skip(1min);
+  peers.Game().SkipTime(1min);
   EXPECT_EQ(client.Ask(QueryGuildAppliedMembersRequest()).AppliedUsers.size(), 2u);
 }
 

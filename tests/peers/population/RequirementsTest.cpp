@@ -10,7 +10,7 @@ namespace {
 // Tests rules that only an advanced player can meet.
 class RequirementsTest : public PlayerServerTest {
  protected:
-  void Become(const std::string& text) { peers.Adjust(Member, text); }
+  void Become(const std::string& text) { peers.PreparePlayer(Member, text); }
   bool IsDone(auto request) { return client.Ask(request).ResultCode == 0; }
   std::uint16_t UniqueIdOf(std::uint16_t buildingId) {
     const auto village = client.Ask(BuildingDataRequest()).BuildingList;
@@ -76,7 +76,7 @@ TEST_F(RequirementsTest, PiggiesAndBirdsRiseOnlyWithTheirCamps) {
   BuildingUpgradeRequest upgrade;
   upgrade.UID = UniqueIdOf(1600);
   ASSERT_TRUE(IsDone(upgrade));
-  peers.Game().Skip(std::chrono::hours(1));
+  peers.Game().SkipTime(std::chrono::hours(1));
   BuildingUpgradeCompleteRequest completion;
   completion.UID = upgrade.UID;
   completion.CompleteTime = static_cast<std::int32_t>(peers.Game().Now());

@@ -14,8 +14,8 @@
 #include "pipeline/packer/sprites/AtlasBuilder.hpp"
 #include "pipeline/packer/sprites/Lettering.hpp"
 #include "pipeline/world/SampleWorld.hpp"
-#include "tests/support/TestPaths.hpp"
 #include "tests/support/TestFolder.hpp"
+#include "tests/support/TestPaths.hpp"
 
 namespace talvora::pipeline {
 namespace {
@@ -62,13 +62,13 @@ TEST(TextSourceTest, FallsBackToEnglishAndKeepsTheOrder) {
   TextSource texts;
   texts.read(folder.path / "a.txt");
   texts.read(folder.path / "a.jpn.txt");
-  EXPECT_EQ(texts.keys(), R"(["KEY_B","KEY_A"])");
+  EXPECT_EQ(texts.keysToJson(), R"(["KEY_B","KEY_A"])");
   const auto japanese = nlohmann::json::parse(texts.values("Jpn"));
   EXPECT_EQ(japanese[0]["Text"], "{0} left");
   EXPECT_EQ(japanese[0]["IsFormat"], true);
   EXPECT_EQ(japanese[1]["Text"], "日本");
   EXPECT_EQ(nlohmann::json::parse(texts.values("Kor"))[1]["Text"], "두\n줄");
-  EXPECT_EQ(texts.missing("Jpn"), std::vector<std::string>{"KEY_B"});
+  EXPECT_EQ(texts.findUntranslatedKeys("Jpn"), std::vector<std::string>{"KEY_B"});
 }
 
 TEST(TextSourceTest, RefusesTranslationsWithMissingPlaceholdersOrTags) {

@@ -31,7 +31,7 @@ TEST(SampleWorldTest, HasEveryTableAndLayout) {
   for (const std::string& name : world.tableNames()) EXPECT_GT(world.table(name)->GetLength(), 8U) << name;
   EXPECT_EQ(world.table("notice"), nullptr);
   EXPECT_EQ(world.layoutIds(), (std::vector<int>{2, 3, 4, 5, 501}));
-  EXPECT_EQ(world.layoutAsset(501), "World/Fields/ShadowTowerB99F/Griffin_Cellar");
+  EXPECT_EQ(world.layoutAssetPath(501), "World/Fields/ShadowTowerB99F/Griffin_Cellar");
 }
 
 // The client merges the server's message and its own document by position and id.
@@ -39,7 +39,7 @@ TEST(SampleWorldTest, ServerAndClientSeeTheSameLayout) {
   const SampleWorld world = SampleWorld::load(kWorldFolder);
   for (const int id : world.layoutIds()) {
     const Master_Map& record = *world.layout(id);
-    const auto document = nlohmann::json::parse(world.layoutDocument(id));
+    const auto document = nlohmann::json::parse(world.layoutJson(id));
     ASSERT_EQ(document["ObjectCount"], record.Objects.size());
     ASSERT_EQ(document["Objects"].size(), record.Objects.size());
     std::set<std::int64_t> groups;
@@ -69,7 +69,7 @@ struct CloudedMap {
 
   CloudedMap(const SampleWorld& world, int id)
       : Ground(*world.ground(id)),
-        Layout(ToolJSONFileManager::JSONToMapInfo(ToolJSONFileManager::Json::parse(world.layoutDocument(id)))) {
+        Layout(ToolJSONFileManager::JSONToMapInfo(ToolJSONFileManager::Json::parse(world.layoutJson(id)))) {
     for (const ObjectInfo& wall : Layout.GetObjects()) {
       if (wall.Type != MapObjectType::MAP_BUSH_OBSTACLE) continue;
       const ObjectInfo& cloud = Layout.GetObjectInfo(wall.ParentIndex);

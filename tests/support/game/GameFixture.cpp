@@ -11,14 +11,14 @@ namespace talvora {
 
 GameFixture::GameFixture()
     : simulation({.World = TestPaths::World(), .Content = TestPaths::PackedContent(), .Scratch = folder.path}) {
-  simulation.InHand().IsGuided = false;
+  simulation.CurrentDevice().IsGuided = false;
 }
 
 void GameFixture::Enter() {
-  if (!simulation.InHand().WasStarted()) simulation.InHand().BringDownloads();
+  if (!simulation.CurrentDevice().WasStarted()) simulation.CurrentDevice().InstallDownloads();
   playthrough::EnterGame(simulation);
 }
-void GameFixture::Agree() { playthrough::Agree(simulation); }
+void GameFixture::Agree() { playthrough::CompareWithServer(simulation); }
 
 void GameFixture::Tap(const std::string& what) { Player().tap(what); }
 
@@ -27,7 +27,7 @@ void GameFixture::Type(const std::string& field, const std::string& text) {
   Player().type(text);
 }
 
-bool GameFixture::IsShown(const std::string& what) { return Player().eyes().find(what) != nullptr; }
+bool GameFixture::IsShown(const std::string& what) { return Player().screenReader().find(what) != nullptr; }
 
 void GameFixture::Until(const std::string& what) {
   if (!Player().waitFor(Patience, [&] { return IsShown(what); })) throw std::runtime_error(what + " doesn't come");
@@ -43,7 +43,7 @@ void GameFixture::Refuse(const std::string& request, int code) {
 
 void GameFixture::ExpectError(const std::string& part) {
   ExpectLoggedError(part);
-  simulation.Watching().AllowError(part);
+  simulation.GetErrorChecker().AllowError(part);
 }
 
 }  // namespace talvora

@@ -35,7 +35,7 @@ class GameFixture : public testing::Test {
   void Refuse(const std::string& request, int code = 8193);  // refuses the next one
   void ExpectError(const std::string& part);
   Peers& Servers() { return simulation.Servers(); }
-  Hands& Player() { return simulation.Playing().Player(); }
+  InputSimulator& Player() { return simulation.StartedDevice().Player(); }
 
   const TestFolder folder;
   playthrough::Simulation simulation;

@@ -10,7 +10,7 @@ struct RecordingBackend : DrawBackend {
     last = frame;
     ++frames;
   }
-  Picture picture() override { return {}; }
+  Picture takePicture() override { return {}; }
 
   Frame last;
   int frames = 0;

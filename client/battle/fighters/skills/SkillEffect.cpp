@@ -5,7 +5,7 @@
 namespace talvora {
 
 void SkillEffect::onUpdate() {
-  if (player_.IsOver()) ReturnToPool(object());
+  if (player_.IsFinished()) ReturnToPool(object());
 }
 
 Object* SpawnSkillEffect(std::string_view name) {
@@ -32,7 +32,7 @@ Object* ShowSkillEffect(std::string_view name, Object* point, Vec3 offset) {
 
 void BorrowedEffect::End() {
   const Ref<Object> effect = std::exchange(effect_, nullptr);
-  if (effect && effect->deactivations() == deactivations_) ReturnToPool(*effect);
+  if (effect && effect->deactivationCount() == deactivations_) ReturnToPool(*effect);
 }
 
 }  // namespace talvora

@@ -11,7 +11,7 @@ namespace talvora {
 // The root component of a pooled effect. Plays the effect when shown, and returns it to the pool when it ends.
 class SkillEffect : public Component {
  public:
-  void onCreated() override { player_.Gather(object()); }
+  void onCreated() override { player_.CollectParts(object()); }
   void onEnabled() override { player_.Play(); }
   void onDisabled() override { player_.Clear(); }
   void onUpdate() override;
@@ -32,7 +32,7 @@ Object* ShowSkillEffect(std::string_view name, Object* point, Vec3 offset);
 class BorrowedEffect {
  public:
   explicit BorrowedEffect(Object* effect = nullptr)
-      : effect_(effect), deactivations_(effect ? effect->deactivations() : 0) {}
+      : effect_(effect), deactivations_(effect ? effect->deactivationCount() : 0) {}
   void End();
 
  private:

@@ -24,7 +24,7 @@ bool HitsAtTarget(const SkillTables::SkillProjectile& row) {
          (hit->GetRangeType() == Target || hit->GetRangeType() == TargetCircleShape || hit->GetRangeType() == Ground);
 }
 
-Fighter* IfAlive(Fighter* fighter) { return fighter && !fighter->IsDead() ? fighter : nullptr; }
+Fighter* NullIfDead(Fighter* fighter) { return fighter && !fighter->IsDead() ? fighter : nullptr; }
 
 }  // namespace
 
@@ -38,7 +38,7 @@ SkillProjectile* SkillProjectile::Spawn(const SkillTables::SkillProjectile& row,
 }
 
 void SkillProjectile::onCreated() {
-  player_.Gather(object());
+  player_.CollectParts(object());
   for (Trail* trail : object().getAllInChildren<Trail>(true)) trails_.push_back({trail, trail->time});
 }
 
@@ -68,7 +68,7 @@ void SkillProjectile::Init(std::int32_t skillProjectileId, FighterGroup& monster
   chain_ = std::move(chain);
 
   arcHeight_ = 0;
-  launchDistance_ = target ? glm::distance(object().position(), AimAt(*target)) : 0;
+  launchDistance_ = target ? glm::distance(object().position(), GetAimPoint(*target)) : 0;
   // A projectile without a speed hits at its current position.
   endPosition_ = object().position() + DirectionOf(Yaw()) * (row_->GetSpeed() > 0 ? row_->GetDistance() : 0);
   if (row_->GetMoveType() == MoveType::Fixed) {
@@ -96,7 +96,7 @@ void SkillProjectile::onUpdate() {
   if (isPaused_) return;
   switch (row_->GetMoveType()) {
     case MoveType::Fixed:
-      if (player_.IsOver()) Finish();
+      if (player_.IsFinished()) Finish();
       break;
     case MoveType::Straight:
     case MoveType::Curved:
@@ -118,7 +118,7 @@ Routine SkillProjectile::ApplyFixedProjectileHit() {
 void SkillProjectile::FlyToTarget() {
   Fighter* target = target_.Get();
   if (!target) return Destroy();
-  const Vec3 aim = AimAt(*target);
+  const Vec3 aim = GetAimPoint(*target);
   object().setPosition(object().position() - Up * arcHeight_);
   if (MoveTowards(aim)) {
     Strike(0, target);
@@ -152,7 +152,7 @@ bool SkillProjectile::MoveTowards(Vec3 goal) {
   return arrives;
 }
 
-Vec3 SkillProjectile::AimAt(const Fighter& target) const {
+Vec3 SkillProjectile::GetAimPoint(const Fighter& target) const {
   return target.object().position() + Up * (target.GetHeight() / 2);
 }
 
@@ -204,21 +204,21 @@ void SkillProjectile::FireNextProjectile() {
 Fighter* SkillProjectile::ChooseNextTarget(const SkillTables::SkillProjectile& link) {
   switch (link.GetNextTargetSelectType()) {
     case NextTarget::SelectActor:
-      return IfAlive(actor_.Get());
+      return NullIfDead(actor_.Get());
     case NextTarget::SelectClosestTargetExceptPreviousTarget:
-      return ClosestNewTarget(link.GetNextTargetRange());
+      return FindClosestNewTarget(link.GetNextTargetRange());
     case NextTarget::SelectPreviousTarget: {
       if (chain_->empty()) return nullptr;
       const FighterRef previous = chain_->back();
       chain_->pop_back();
-      return IfAlive(previous.Get());
+      return NullIfDead(previous.Get());
     }
     default:
       return nullptr;
   }
 }
 
-Fighter* SkillProjectile::ClosestNewTarget(float range) {
+Fighter* SkillProjectile::FindClosestNewTarget(float range) {
   using TargetType = SkillTables::Skill::TargetType;
   const TargetType type = skill_->GetTargetType();
   if (type == TargetType::Self) return actor_.Get();

@@ -41,7 +41,7 @@ class SkillProjectile : public Component {
   void FlyToTarget();
   void Pierce();
   bool MoveTowards(Vec3 goal);
-  Vec3 AimAt(const Fighter& target) const;
+  Vec3 GetAimPoint(const Fighter& target) const;
   float ArcHeight(float remainingDistance) const;
   float Yaw() const;
   Sides GetSides() const;
@@ -49,7 +49,7 @@ class SkillProjectile : public Component {
   void Finish();
   void FireNextProjectile();
   Fighter* ChooseNextTarget(const SkillTables::SkillProjectile& link);
-  Fighter* ClosestNewTarget(float range);
+  Fighter* FindClosestNewTarget(float range);
 
   EffectPlayer player_;
   std::vector<TrailTime> trails_;

@@ -22,7 +22,7 @@ void SortByDistance(List& fighters, Vec3 from) {
   });
 }
 
-void KeepClosest(Candidates& candidates, Vec3 from, float tolerance) {
+void RemoveAllButClosest(Candidates& candidates, Vec3 from, float tolerance) {
   const auto distance = [from](const Fighter* one) {
     return std::sqrt(GroundDistanceSquared(from, one->object().position()));
   };
@@ -32,12 +32,12 @@ void KeepClosest(Candidates& candidates, Vec3 from, float tolerance) {
   SortByDistance(candidates, from);
 }
 
-Fighter* MostWounded(Candidates& candidates) {
+Fighter* FindMostWounded(Candidates& candidates) {
   std::erase_if(candidates, [](const Fighter* one) { return one->GetHp() == one->GetMaxHp(); });
-  return candidates.empty() ? nullptr : std::ranges::min(candidates, {}, &Fighter::GetHpRate);
+  return candidates.empty() ? nullptr : std::ranges::min(candidates, {}, &Fighter::GetHpPercent);
 }
 
-Fighter* AttackerOfClosest(Fighter::Role role, Vec3 from, FighterList& allies, Candidates& candidates) {
+Fighter* FindAttackerOfClosestAlly(Fighter::Role role, Vec3 from, FighterList& allies, Candidates& candidates) {
   SortByDistance(allies, from);
   const Fighter* ward = FindFirst(allies, [role](const Fighter& ally) { return ally.GetRole() == role; });
   if (!ward) return nullptr;
@@ -90,14 +90,14 @@ Fighter* PickTarget(const SkillTables::SkillTarget& rule, const Fighter& actor, 
     switch (rule.GetCondition(i)) {
       using enum SkillTables::SkillTarget::Condition;
       case ClosestDistanceWithErrorRange:
-        KeepClosest(candidates, from, static_cast<float>(parameter));
+        RemoveAllButClosest(candidates, from, static_cast<float>(parameter));
         if (candidates.size() == 1) picked = candidates.front();
         break;
       case LowestHpExceptHealer:
         std::erase_if(candidates, [](const Fighter* one) { return one->GetRole() == Fighter::Role::Healer; });
         [[fallthrough]];
       case LowestHp:
-        return MostWounded(candidates);
+        return FindMostWounded(candidates);
       case SpecificTier:
         picked = FindFirst(candidates, [&](const Fighter& one) { return one.GetTier() == Fighter::Tier{parameter}; });
         break;
@@ -105,7 +105,7 @@ Fighter* PickTarget(const SkillTables::SkillTarget& rule, const Fighter& actor, 
         picked = FindFirst(candidates, hasRole);
         break;
       case ClosestCharacterAttackingClosestSpecificRoleAlly:
-        picked = AttackerOfClosest(Fighter::Role{parameter}, from, allies, candidates);
+        picked = FindAttackerOfClosestAlly(Fighter::Role{parameter}, from, allies, candidates);
         break;
       case ClosestCharacterHavingBuff:
         SortByDistance(candidates, from);

@@ -124,7 +124,7 @@ std::size_t Contexts::CountAll() {
 
 bool Contexts::RunHandler(Context context, const HandlerKind& kind, Runner run, void* data) noexcept {
   bool resolved = true;
-  guarded(kind.name, [&] { resolved = RunHandlerOrThrow(context, kind, run, data); });
+  runGuarded(kind.name, [&] { resolved = RunHandlerOrThrow(context, kind, run, data); });
   if (!resolved) Log::warning("[Zumbra.", kind.service, "] Ignoring callback from previously disposed object instance");
   return resolved;
 }

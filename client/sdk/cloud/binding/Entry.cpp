@@ -25,13 +25,13 @@ void ZUMBRASDKPINVOKE::SetLibraryPath(std::string path) {
   libraryFile.path = std::move(path);
 }
 
-std::string ZUMBRASDKPINVOKE::PathBesideProgram() {
+std::string ZUMBRASDKPINVOKE::GetDefaultLibraryPath() {
   std::error_code unknown;
   return std::filesystem::read_symlink("/proc/self/exe", unknown)
       .replace_filename(std::string("lib") + LibName + ".so");
 }
 
-void* ZUMBRASDKPINVOKE::Find(const char* name) {
+void* ZUMBRASDKPINVOKE::FindFunction(const char* name) {
   const std::scoped_lock lock(libraryFile.lock);
   if (!libraryFile.handle && libraryFile.path.starts_with('/')) {
     libraryFile.handle = dlopen(libraryFile.path.c_str(), RTLD_NOW | RTLD_LOCAL);
@@ -49,8 +49,8 @@ std::vector<std::string_view> ZUMBRASDKPINVOKE::EntryNames() {
 
 Binding::Binding(const Name& name) : name_(name), previous_(std::exchange(newestBinding, this)) {}
 
-void* Binding::Bind() {
-  void* address = ZUMBRASDKPINVOKE::Find(name_.text);
+void* Binding::FindAddress() {
+  void* address = ZUMBRASDKPINVOKE::FindFunction(name_.text);
   if (!address) {
     throw Error(ErrorKind::NotSupported, std::string("Unable to find method for p/invoke: '") + name_.text + "'");
   }
@@ -58,11 +58,11 @@ void* Binding::Bind() {
   return address;
 }
 
-Text TextOf(const char* borrowed) { return borrowed ? Text(borrowed) : std::nullopt; }
+Text ToText(const char* borrowed) { return borrowed ? Text(borrowed) : std::nullopt; }
 
 Text ToTextAndFree(const char* allocated) {
   const std::unique_ptr<char, void (*)(void*)> buffer(const_cast<char*>(allocated), std::free);
-  return TextOf(allocated);
+  return ToText(allocated);
 }
 
 char* AllocateText(const char* source) { return source ? strdup(source) : nullptr; }

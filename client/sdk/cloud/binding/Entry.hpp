@@ -19,9 +19,9 @@ inline constexpr const char* LibName = "ZUMBRASDK";
 // Sets the file to load. Relative paths are ignored, so that no code is loaded from the working directory.
 void SetLibraryPath(std::string path);
 // Returns the library's default path, which is beside the program. The file may not exist.
-std::string PathBesideProgram();
+std::string GetDefaultLibraryPath();
 // Returns a function's address, or null if the function or the library is missing.
-void* Find(const char* name);
+void* FindFunction(const char* name);
 // Returns the names of all library functions that this program can call.
 std::vector<std::string_view> EntryNames();
 
@@ -51,9 +51,9 @@ class Binding {
  private:
   void* Address() {
     void* address = address_.load(std::memory_order_acquire);
-    return address ? address : Bind();
+    return address ? address : FindAddress();
   }
-  void* Bind();
+  void* FindAddress();
   void Check() const {
     if (name_.rethrows) SWIGPendingException::ThrowIfPending();
   }
@@ -69,7 +69,7 @@ inline Binding BindingOf{N};
 
 // Calls the library function N with the result type R.
 template <Name N, class R = void, class... A>
-typename Marshaller<R>::Result Native(const A&... arguments) {
+typename Marshaller<R>::Result CallNative(const A&... arguments) {
   return BindingOf<N>.template Call<R>(arguments...);
 }
 
@@ -81,7 +81,7 @@ struct Entry;
 template <Name N, class R, class... A>
 struct Entry<N, R(A...)> {
   static constexpr const char* EntryName = N.text;
-  static typename Marshaller<R>::Result Call(A... arguments) { return Native<N, R>(arguments...); }
+  static typename Marshaller<R>::Result Call(A... arguments) { return CallNative<N, R>(arguments...); }
 };
 
 }  // namespace talvora::Zumbra

@@ -46,7 +46,7 @@ class Enumerator {
   }
 
   // The iterator interface for range-based for loops.
-  Enumerator&& Started() && { return std::move(++*this); }
+  Enumerator&& MoveToFirst() && { return std::move(++*this); }
   Enumerator& operator++() {
     MoveNext();
     return *this;
@@ -65,7 +65,7 @@ inline void RequireNotNegative(int value, const char* name) {
   if (value < 0) throw Error(ErrorKind::ArgumentOutOfRange, "Value is less than zero", name);
 }
 
-inline void RequireRoom(std::int64_t index, std::int64_t count, std::int64_t size) {
+inline void RequireRange(std::int64_t index, std::int64_t count, std::int64_t size) {
   if (index + count > size) throw Error(ErrorKind::Argument, "Number of elements to copy is too large.");
 }
 

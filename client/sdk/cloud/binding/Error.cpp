@@ -27,19 +27,19 @@ thread_local std::optional<Error> pendingException;
 std::atomic<int> numExceptionsPending;  // lets most calls skip the slower thread_local lookup
 
 template <ErrorKind Kind>
-void ReportArgument(const char* message, const char* paramName) {
-  Text text = TextOf(message);
+void SetPendingArgumentError(const char* message, const char* paramName) {
+  Text text = ToText(message);
   std::optional<Error> earlier = Retrieve();
   if (earlier && (Kind == ErrorKind::ArgumentNull || Kind == ErrorKind::ArgumentOutOfRange)) {
     text = text.value_or("") + " Inner Exception: " + earlier->Message.value_or("");
     earlier.reset();
   }
-  Set(Error(Kind, std::move(text), TextOf(paramName), earlier));
+  Set(Error(Kind, std::move(text), ToText(paramName), earlier));
 }
 
 template <ErrorKind Kind>
-void Report(const char* message) {
-  ReportArgument<Kind>(message, nullptr);
+void SetPendingError(const char* message) {
+  SetPendingArgumentError<Kind>(message, nullptr);
 }
 
 }  // namespace
@@ -69,12 +69,14 @@ void ThrowIfPending() {
 
 void RegisterCallbacks() {
   using enum ErrorKind;
-  Native<"SWIGRegisterExceptionCallbacks_ZUMBRASDK">(&Report<Application>, &Report<Arithmetic>, &Report<DivideByZero>,
-                                                     &Report<IndexOutOfRange>, &Report<InvalidCast>,
-                                                     &Report<InvalidOperation>, &Report<IO>, &Report<NullReference>,
-                                                     &Report<OutOfMemory>, &Report<Overflow>, &Report<System>);
-  Native<"SWIGRegisterExceptionArgumentCallbacks_ZUMBRASDK">(&ReportArgument<Argument>, &ReportArgument<ArgumentNull>,
-                                                             &ReportArgument<ArgumentOutOfRange>);
+  CallNative<"SWIGRegisterExceptionCallbacks_ZUMBRASDK">(
+      &SetPendingError<Application>, &SetPendingError<Arithmetic>, &SetPendingError<DivideByZero>,
+      &SetPendingError<IndexOutOfRange>, &SetPendingError<InvalidCast>, &SetPendingError<InvalidOperation>,
+      &SetPendingError<IO>, &SetPendingError<NullReference>, &SetPendingError<OutOfMemory>, &SetPendingError<Overflow>,
+      &SetPendingError<System>);
+  CallNative<"SWIGRegisterExceptionArgumentCallbacks_ZUMBRASDK">(&SetPendingArgumentError<Argument>,
+                                                                 &SetPendingArgumentError<ArgumentNull>,
+                                                                 &SetPendingArgumentError<ArgumentOutOfRange>);
 }
 
 }  // namespace SWIGPendingException

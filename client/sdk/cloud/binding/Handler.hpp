@@ -70,7 +70,7 @@ template <class... Handlers>
 struct Director {
   template <Name Class>
   static void SwigDirectorConnect(Handle handle) {
-    Native<Class + "_director_connect">(handle, &Handlers::Trampoline...);
+    CallNative<Class + "_director_connect">(handle, &Handlers::Trampoline...);
   }
 };
 

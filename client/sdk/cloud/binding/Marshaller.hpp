@@ -51,7 +51,7 @@ template <class T>
   requires std::is_enum_v<T>
 struct Marshaller<T> : NumberMarshaller<T, std::underlying_type_t<T>> {};
 
-Text TextOf(const char* borrowed);
+Text ToText(const char* borrowed);
 Text ToTextAndFree(const char* allocated);
 char* AllocateText(const char* source);  // allocates with malloc; returns null for null
 
@@ -61,7 +61,7 @@ struct Marshaller<Text> {
   using Result = Text;
   static Raw ToNative(const Text& text) { return text ? text->c_str() : nullptr; }
   static Text TakeOwnership(Raw raw) { return ToTextAndFree(raw); }
-  static Text FromNative(Raw raw) { return TextOf(raw); }
+  static Text FromNative(Raw raw) { return ToText(raw); }
 };
 
 // An output parameter. The library function stores a string in `target`.

@@ -20,7 +20,7 @@ class NativeList : public Proxy<X, Rethrows("new_" + X + "_1")> {
   using Base = Proxy<X, Rethrows("new_" + X + "_1")>;
   static constexpr bool OfValues = !AnyProxy<Element>;
   // Returns the name of a function that takes an element. It can report an error, unless the elements are bytes.
-  static constexpr Name ElementEntry(const char* ending) { return Rethrows(X + ending, !std::is_scalar_v<Element>); }
+  static constexpr Name JoinName(const char* ending) { return Rethrows(X + ending, !std::is_scalar_v<Element>); }
 
   struct Reader {
     const NativeList* list;
@@ -36,68 +36,68 @@ class NativeList : public Proxy<X, Rethrows("new_" + X + "_1")> {
     for (const Element& element : elements) Add(element);
   }
   static std::optional<NativeList> Repeat(const Element& value, int count) {
-    return NulloptIfNull(Native<Rethrows(X + "_Repeat"), NativeList>(value, count));
+    return ToOptional(CallNative<Rethrows(X + "_Repeat"), NativeList>(value, count));
   }
 
-  int Count() const { return static_cast<int>(Do<X + "_size", std::uint32_t>()); }
-  int Capacity() const { return static_cast<int>(Do<X + "_capacity", std::uint32_t>()); }
+  int Count() const { return static_cast<int>(Invoke<X + "_size", std::uint32_t>()); }
+  int Capacity() const { return static_cast<int>(Invoke<X + "_capacity", std::uint32_t>()); }
   void SetCapacity(int capacity) {
     if (capacity < Count()) throw Error(ErrorKind::ArgumentOutOfRange, {}, "Capacity");
-    Do<X + "_reserve">(static_cast<std::uint32_t>(capacity));
+    Invoke<X + "_reserve">(static_cast<std::uint32_t>(capacity));
   }
   bool IsFixedSize() const { return ReturnFalse(); }
   bool IsReadOnly() const { return ReturnFalse(); }
   bool IsSynchronized() const { return ReturnFalse(); }
 
-  Element operator[](int index) const { return Do<Rethrows(X + "_getitem"), InPlace<Element>>(index); }
-  Element GetItemCopy(int index) const { return Do<Rethrows(X + "_getitemcopy"), Element>(index); }
-  void SetItem(int index, const Element& value) { Do<Rethrows(X + "_setitem")>(index, value); }
-  void Add(const Element& value) { Do<ElementEntry("_Add")>(value); }
-  void Insert(int index, const Element& value) { Do<Rethrows(X + "_Insert")>(index, value); }
-  void RemoveAt(int index) { Do<Rethrows(X + "_RemoveAt")>(index); }
-  void Clear() { Do<X + "_Clear">(); }
+  Element operator[](int index) const { return Invoke<Rethrows(X + "_getitem"), InPlace<Element>>(index); }
+  Element GetItemCopy(int index) const { return Invoke<Rethrows(X + "_getitemcopy"), Element>(index); }
+  void SetItem(int index, const Element& value) { Invoke<Rethrows(X + "_setitem")>(index, value); }
+  void Add(const Element& value) { Invoke<JoinName("_Add")>(value); }
+  void Insert(int index, const Element& value) { Invoke<Rethrows(X + "_Insert")>(index, value); }
+  void RemoveAt(int index) { Invoke<Rethrows(X + "_RemoveAt")>(index); }
+  void Clear() { Invoke<X + "_Clear">(); }
 
   std::optional<NativeList> GetRange(int index, int count) const {
-    return NulloptIfNull(Do<Rethrows(X + "_GetRange"), NativeList>(index, count));
+    return ToOptional(Invoke<Rethrows(X + "_GetRange"), NativeList>(index, count));
   }
-  void AddRange(const NativeList& values) { Do<Rethrows(X + "_AddRange")>(values); }
-  void InsertRange(int index, const NativeList& values) { Do<Rethrows(X + "_InsertRange")>(index, values); }
-  void SetRange(int index, const NativeList& values) { Do<Rethrows(X + "_SetRange")>(index, values); }
-  void RemoveRange(int index, int count) { Do<Rethrows(X + "_RemoveRange")>(index, count); }
-  void Reverse() { Do<X + "_Reverse_0">(); }
-  void Reverse(int index, int count) { Do<Rethrows(X + "_Reverse_1")>(index, count); }
+  void AddRange(const NativeList& values) { Invoke<Rethrows(X + "_AddRange")>(values); }
+  void InsertRange(int index, const NativeList& values) { Invoke<Rethrows(X + "_InsertRange")>(index, values); }
+  void SetRange(int index, const NativeList& values) { Invoke<Rethrows(X + "_SetRange")>(index, values); }
+  void RemoveRange(int index, int count) { Invoke<Rethrows(X + "_RemoveRange")>(index, count); }
+  void Reverse() { Invoke<X + "_Reverse_0">(); }
+  void Reverse(int index, int count) { Invoke<Rethrows(X + "_Reverse_1")>(index, count); }
 
   // Only available for strings and bytes. The index functions return -1 if the value isn't found.
   // clang-format off
-  bool Contains(const Element& value) const requires OfValues { return Do<ElementEntry("_Contains"), bool>(value); }
-  int IndexOf(const Element& value) const requires OfValues { return Do<ElementEntry("_IndexOf"), int>(value); }
-  int LastIndexOf(const Element& value) const requires OfValues { return Do<ElementEntry("_LastIndexOf"), int>(value); }
-  bool Remove(const Element& value) requires OfValues { return Do<ElementEntry("_Remove"), bool>(value); }
+  bool Contains(const Element& value) const requires OfValues { return Invoke<JoinName("_Contains"), bool>(value); }
+  int IndexOf(const Element& value) const requires OfValues { return Invoke<JoinName("_IndexOf"), int>(value); }
+  int LastIndexOf(const Element& value) const requires OfValues { return Invoke<JoinName("_LastIndexOf"), int>(value); }
+  bool Remove(const Element& value) requires OfValues { return Invoke<JoinName("_Remove"), bool>(value); }
   // clang-format on
 
   // Copies elements into any container that has a size and operator[].
   void CopyTo(auto& array, int arrayIndex = 0) const { CopyTo(0, array, arrayIndex, Count()); }
   void CopyTo(int index, auto& array, int arrayIndex, int count) const {
-    this->LiveCPtr();
+    this->RequireCPtr();
     RequireNotNegative(index, "index");
     RequireNotNegative(arrayIndex, "arrayIndex");
     RequireNotNegative(count, "count");
-    RequireRoom(index, count, Count());
-    RequireRoom(arrayIndex, count, std::ssize(array));
+    RequireRange(index, count, Count());
+    RequireRange(arrayIndex, count, std::ssize(array));
     for (int i = 0; i < count; ++i) array[arrayIndex + i] = GetItemCopy(index + i);
   }
 
   Enumerator<Reader> GetEnumerator() const { return Enumerator<Reader>({this}); }
-  Enumerator<Reader> begin() const { return GetEnumerator().Started(); }
+  Enumerator<Reader> begin() const { return GetEnumerator().MoveToFirst(); }
   std::default_sentinel_t end() const { return {}; }
 
  private:
   template <Name N, class R = void, class... A>
-  typename Marshaller<R>::Result Do(const A&... arguments) const {
+  typename Marshaller<R>::Result Invoke(const A&... arguments) const {
     return Base::template Call<N, R>(arguments...);
   }
   bool ReturnFalse() const {
-    this->LiveCPtr();
+    this->RequireCPtr();
     return false;
   }
 };

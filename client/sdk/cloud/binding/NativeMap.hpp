@@ -20,7 +20,7 @@ template <class Key, class Value, Name X = MapClass<Key, Value>>
 class NativeMap : public Proxy<X, Rethrows("new_" + X + "_1")> {
   using Base = Proxy<X, Rethrows("new_" + X + "_1")>;
   // Returns the name of a function that takes a key. It can report an error, unless the keys are enumerations.
-  static constexpr Name KeyEntry(const char* ending) { return Rethrows(X + ending, !std::is_enum_v<Key>); }
+  static constexpr Name JoinName(const char* ending) { return Rethrows(X + ending, !std::is_enum_v<Key>); }
 
  public:
   using Pair = std::pair<Key, Value>;
@@ -38,19 +38,19 @@ class NativeMap : public Proxy<X, Rethrows("new_" + X + "_1")> {
   using Base::Base;
   NativeMap() : Base(New<"new_" + X + "_0">()) {}
 
-  int Count() const { return static_cast<int>(Do<X + "_size", std::uint32_t>()); }
-  bool empty() const { return Do<X + "_empty", bool>(); }
+  int Count() const { return static_cast<int>(Invoke<X + "_size", std::uint32_t>()); }
+  bool empty() const { return Invoke<X + "_empty", bool>(); }
   bool IsReadOnly() const {
-    this->LiveCPtr();
+    this->RequireCPtr();
     return false;
   }
 
-  Value operator[](const Key& key) const { return Do<Rethrows(X + "_getitem"), InPlace<Value>>(key); }
-  void SetItem(const Key& key, const Value& value) { Do<Rethrows(X + "_setitem")>(key, value); }
-  bool ContainsKey(const Key& key) const { return Do<KeyEntry("_ContainsKey"), bool>(key); }
-  void Add(const Key& key, const Value& value) { Do<Rethrows(X + "_Add")>(key, value); }
-  bool Remove(const Key& key) { return Do<KeyEntry("_Remove"), bool>(key); }
-  void Clear() { Do<X + "_Clear">(); }
+  Value operator[](const Key& key) const { return Invoke<Rethrows(X + "_getitem"), InPlace<Value>>(key); }
+  void SetItem(const Key& key, const Value& value) { Invoke<Rethrows(X + "_setitem")>(key, value); }
+  bool ContainsKey(const Key& key) const { return Invoke<JoinName("_ContainsKey"), bool>(key); }
+  void Add(const Key& key, const Value& value) { Invoke<Rethrows(X + "_Add")>(key, value); }
+  bool Remove(const Key& key) { return Invoke<JoinName("_Remove"), bool>(key); }
+  void Clear() { Invoke<X + "_Clear">(); }
 
   std::optional<Value> TryGetValue(const Key& key) const {
     if (!ContainsKey(key)) return std::nullopt;
@@ -64,9 +64,9 @@ class NativeMap : public Proxy<X, Rethrows("new_" + X + "_1")> {
     std::vector<Key> keys;
     const int count = Count();
     if (count <= 0) return keys;
-    const Handle iterator = Do<X + "_create_iterator_begin", Handle>();
-    for (int i = 0; i < count; ++i) keys.push_back(Do<X + "_get_next_key", Key>(iterator));
-    Do<X + "_destroy_iterator">(iterator);
+    const Handle iterator = Invoke<X + "_create_iterator_begin", Handle>();
+    for (int i = 0; i < count; ++i) keys.push_back(Invoke<X + "_get_next_key", Key>(iterator));
+    Invoke<X + "_destroy_iterator">(iterator);
     return keys;
   }
 
@@ -78,19 +78,19 @@ class NativeMap : public Proxy<X, Rethrows("new_" + X + "_1")> {
 
   // Copies all pairs into any container that has a size and operator[].
   void CopyTo(auto& array, int arrayIndex = 0) const {
-    this->LiveCPtr();
+    this->RequireCPtr();
     RequireNotNegative(arrayIndex, "arrayIndex");
-    RequireRoom(arrayIndex, Count(), std::ssize(array));
+    RequireRange(arrayIndex, Count(), std::ssize(array));
     for (const Key& key : Keys()) array[arrayIndex++] = Pair(key, (*this)[key]);
   }
 
   Enumerator<Reader> GetEnumerator() const { return Enumerator<Reader>({this, Keys()}); }
-  Enumerator<Reader> begin() const { return GetEnumerator().Started(); }
+  Enumerator<Reader> begin() const { return GetEnumerator().MoveToFirst(); }
   std::default_sentinel_t end() const { return {}; }
 
  private:
   template <Name N, class R = void, class... A>
-  typename Marshaller<R>::Result Do(const A&... arguments) const {
+  typename Marshaller<R>::Result Invoke(const A&... arguments) const {
     return Base::template Call<N, R>(arguments...);
   }
 };

@@ -31,10 +31,10 @@ void NativeObject::Dispose() {
 }
 
 void NativeObject::DisposeQuietly() noexcept {
-  guarded(className_, [this] { Dispose(); });
+  runGuarded(className_, [this] { Dispose(); });
 }
 
-Handle NativeObject::LiveCPtr() const {
+Handle NativeObject::RequireCPtr() const {
   if (!disposed) return swigCPtr;
   const std::string name = className_;
   throw Error(ErrorKind::ObjectDisposed, "Cannot access a disposed object.", name.substr(name.rfind('_') + 1));

@@ -21,7 +21,7 @@ class NativeObject {
 
   Handle CPtr() const { return swigCPtr; }  // null after Dispose()
   bool IsOwner() const { return swigCMemOwn; }
-  Handle LiveCPtr() const;  // throws after Dispose()
+  Handle RequireCPtr() const;  // throws after Dispose()
 
  protected:
   void DisposeQuietly() noexcept;
@@ -58,14 +58,14 @@ class Proxy : public NativeObject {
  protected:
   // Takes ownership before throwing a reported error, or the native object would leak.
   template <Name N, class... A>
-  explicit Proxy(New<N>, const A&... arguments) : Proxy(Native<Rethrows(N, false), Handle>(arguments...), true) {
+  explicit Proxy(New<N>, const A&... arguments) : Proxy(CallNative<Rethrows(N, false), Handle>(arguments...), true) {
     if (N.rethrows) SWIGPendingException::ThrowIfPending();
   }
 
   // Calls a library function with this object's handle as its first argument.
   template <Name N, class R = void, class... A>
   typename Marshaller<R>::Result Call(const A&... arguments) const {
-    return BindingOf<N>.template Call<R>(LiveCPtr(), arguments...);
+    return BindingOf<N>.template Call<R>(RequireCPtr(), arguments...);
   }
 
   // Returns the name of a getter or setter. Only string accessors can report errors.
@@ -114,7 +114,7 @@ template <class T>
 using InPlace = std::conditional_t<AnyProxy<T>, View<T>, T>;
 
 template <AnyProxy T>
-std::optional<T> NulloptIfNull(T proxy) {
+std::optional<T> ToOptional(T proxy) {
   if (!proxy.CPtr()) return std::nullopt;
   return std::optional<T>(std::move(proxy));
 }

@@ -69,7 +69,8 @@ class Service : public Proxy<Class> {
 
  protected:
   template <Name N, class... A>
-  explicit Service(New<N>, const A&... arguments) : Service(Native<Rethrows(N, false), Handle>(arguments...), true) {
+  explicit Service(New<N>, const A&... arguments)
+      : Service(CallNative<Rethrows(N, false), Handle>(arguments...), true) {
     if (N.rethrows) SWIGPendingException::ThrowIfPending();
     Connect();
   }
@@ -77,7 +78,7 @@ class Service : public Proxy<Class> {
   // Like Call, but for library functions that take handlers.
   template <Name N, class R = void, class... A>
   R Start(const A&... arguments) {
-    return CallWithHandlers<R>(BindingOf<N>, this->LiveCPtr(), contexts_, arguments...);
+    return CallWithHandlers<R>(BindingOf<N>, this->RequireCPtr(), contexts_, arguments...);
   }
 
   Contexts contexts_;

@@ -17,38 +17,38 @@ IdentitySessionParameters::IdentitySessionParameters(const IdentitySessionParame
 namespace SwigTools {
 
 std::optional<IdentitySessionBaseSharedPtr> MakeIdentitySharedPtr(Handle identitySession) {
-  return NulloptIfNull(Native<"SwigTools_MakeIdentitySharedPtr", IdentitySessionBaseSharedPtr>(identitySession));
+  return ToOptional(CallNative<"SwigTools_MakeIdentitySharedPtr", IdentitySessionBaseSharedPtr>(identitySession));
 }
 
 std::optional<SessionSharedPtr> MakeSessionSharedPtr(Handle session) {
-  return NulloptIfNull(Native<"SwigTools_MakeSessionSharedPtr", View<SessionSharedPtr>>(session));
+  return ToOptional(CallNative<"SwigTools_MakeSessionSharedPtr", View<SessionSharedPtr>>(session));
 }
 
 std::optional<SessionSharedPtr> CopySessionSharedPtr(const SessionSharedPtr& session) {
-  return NulloptIfNull(SessionSharedPtr(session));
+  return ToOptional(SessionSharedPtr(session));
 }
 
 std::optional<IdentitySessionBaseSharedPtr> DowncastSessionSharedPtr(const SessionSharedPtr& session) {
-  return NulloptIfNull(Native<"SwigTools_DowncastSessionSharedPtr", IdentitySessionBaseSharedPtr>(session));
+  return ToOptional(CallNative<"SwigTools_DowncastSessionSharedPtr", IdentitySessionBaseSharedPtr>(session));
 }
 
-Handle GetSessionPtr(const SessionSharedPtr& session) { return Native<"SwigTools_GetSessionPtr", Handle>(session); }
+Handle GetSessionPtr(const SessionSharedPtr& session) { return CallNative<"SwigTools_GetSessionPtr", Handle>(session); }
 
 Handle GetIdentitySessionBasePtr(const IdentitySessionBaseSharedPtr& identitySession) {
-  return Native<"SwigTools_GetIdentitySessionBasePtr", Handle>(identitySession);
+  return CallNative<"SwigTools_GetIdentitySessionBasePtr", Handle>(identitySession);
 }
 
 void FreeIdentitySharedPtr(IdentitySessionBaseSharedPtr& holder) {
-  if (!holder.IsOwner()) Native<"SwigTools_FreeIdentitySharedPtr">(holder);
+  if (!holder.IsOwner()) CallNative<"SwigTools_FreeIdentitySharedPtr">(holder);
   holder.Dispose();
 }
 
 void FreeSessionSharedPtr(SessionSharedPtr& holder) {
-  if (!holder.IsOwner()) Native<"SwigTools_FreeSessionSharedPtr">(holder);
+  if (!holder.IsOwner()) CallNative<"SwigTools_FreeSessionSharedPtr">(holder);
   holder.Dispose();
 }
 
-Handle NoSession() {
+Handle GetEmptySession() {
   const auto holder = MakeSessionSharedPtr(nullptr);
   if (!holder) throw Error(ErrorKind::NullReference, "The library made no session reference.");
   return holder->CPtr();
@@ -74,33 +74,35 @@ const std::shared_ptr<IdentitySessionBaseSharedPtr>& IdentitySessionBase::Share(
 }
 
 Text IdentitySessionBase::GetAccountId() const {
-  return Native<"IdentitySessionBase_GetAccountId", Text>(part_.LiveCPtr());
+  return CallNative<"IdentitySessionBase_GetAccountId", Text>(part_.RequireCPtr());
 }
 
 Text IdentitySessionBase::GetSharedAccountId() const {
-  return Native<"IdentitySessionBase_GetSharedAccountId", Text>(part_.LiveCPtr());
+  return CallNative<"IdentitySessionBase_GetSharedAccountId", Text>(part_.RequireCPtr());
 }
 
 Text IdentitySessionBase::GetAccessTokenString() const {
-  return Native<"IdentitySessionBase_GetAccessTokenString", Text>(part_.LiveCPtr());
+  return CallNative<"IdentitySessionBase_GetAccessTokenString", Text>(part_.RequireCPtr());
 }
 
 IdentitySessionParameters IdentitySessionBase::GetParams() const {
-  return Native<"IdentitySessionBase_GetParams", View<IdentitySessionParameters>>(part_.LiveCPtr());
+  return CallNative<"IdentitySessionBase_GetParams", View<IdentitySessionParameters>>(part_.RequireCPtr());
 }
 
 void IdentitySessionBase::SetProfileField(const Text& key, const Variant& data) {
-  Native<Rethrows("IdentitySessionBase_SetProfileField")>(part_.LiveCPtr(), key, data);
+  CallNative<Rethrows("IdentitySessionBase_SetProfileField")>(part_.RequireCPtr(), key, data);
 }
 
 void IdentitySessionBase::SetProfileFields(const Variants& data) {
-  Native<Rethrows("IdentitySessionBase_SetProfileFields")>(part_.LiveCPtr(), data);
+  CallNative<Rethrows("IdentitySessionBase_SetProfileFields")>(part_.RequireCPtr(), data);
 }
 
-void IdentitySessionBase::ClearProfileFields() { Native<"IdentitySessionBase_ClearProfileFields">(part_.LiveCPtr()); }
+void IdentitySessionBase::ClearProfileFields() {
+  CallNative<"IdentitySessionBase_ClearProfileFields">(part_.RequireCPtr());
+}
 
 Text IdentitySessionBase::GetProfileFieldsAsJson() const {
-  return Native<"IdentitySessionBase_GetProfileFieldsAsJson", Text>(part_.LiveCPtr());
+  return CallNative<"IdentitySessionBase_GetProfileFieldsAsJson", Text>(part_.RequireCPtr());
 }
 
 }  // namespace talvora::Zumbra

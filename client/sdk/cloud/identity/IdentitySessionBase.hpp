@@ -53,7 +53,7 @@ void FreeIdentitySharedPtr(IdentitySessionBaseSharedPtr& holder);
 void FreeSessionSharedPtr(SessionSharedPtr& holder);
 
 // Returns an empty session reference, for services that work without a session.
-Handle NoSession();
+Handle GetEmptySession();
 
 }  // namespace SwigTools
 

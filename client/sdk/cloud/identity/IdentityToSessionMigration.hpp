@@ -25,7 +25,7 @@ class IdentityToSessionMigration : public Service<IdentityToSessionMigration, "I
   explicit IdentityToSessionMigration(const IdentitySessionParameters& parameters)
       : Service(New<Rethrows("new_IdentityToSessionMigration")>(), parameters) {}
 
-  static bool HasMigratableIdentity() { return Native<"IdentityToSessionMigration_HasMigratableIdentity", bool>(); }
+  static bool HasMigratableIdentity() { return CallNative<"IdentityToSessionMigration_HasMigratableIdentity", bool>(); }
   void RestoreMigratableIdentity(const SuccessCallback& onSuccess, const FailureCallback& onFailure) {
     Start<"IdentityToSessionMigration_RestoreMigratableIdentity">(onSuccess, onFailure);
   }

@@ -11,11 +11,11 @@ std::mutex loggerLock;
 ZUMBRASDK::Logger keptLogger;
 
 void WriteToLogger(const char* debugInfo) noexcept {
-  guarded("Zumbra.Logger", [&] {
+  runGuarded("Zumbra.Logger", [&] {
     std::unique_lock lock(loggerLock);
     const ZUMBRASDK::Logger logger = keptLogger;
     lock.unlock();
-    if (logger) logger(TextOf(debugInfo));
+    if (logger) logger(ToText(debugInfo));
   });
 }
 
@@ -24,10 +24,11 @@ void WriteToLogger(const char* debugInfo) noexcept {
 const ZUMBRASDK::Numbers& ZUMBRASDK::SetUp() {
   static const Numbers numbers = [] {
     SWIGPendingException::RegisterCallbacks();
-    Native<"SWIGRegisterStringCallback_ZUMBRASDK">(&AllocateText);
-    return Numbers{Native<"MorvaleSdkMajor_get", std::int32_t>(), Native<"MorvaleSdkMinor_get", std::int32_t>(),
-                   Native<"MorvaleSdkRevision_get", std::int32_t>(), Native<"MorvaleSdkHotfix_get", std::int32_t>(),
-                   Native<"MorvaleSdkVersion_get", std::int32_t>()};
+    CallNative<"SWIGRegisterStringCallback_ZUMBRASDK">(&AllocateText);
+    return Numbers{CallNative<"MorvaleSdkMajor_get", std::int32_t>(), CallNative<"MorvaleSdkMinor_get", std::int32_t>(),
+                   CallNative<"MorvaleSdkRevision_get", std::int32_t>(),
+                   CallNative<"MorvaleSdkHotfix_get", std::int32_t>(),
+                   CallNative<"MorvaleSdkVersion_get", std::int32_t>()};
   }();
   return numbers;
 }
@@ -39,22 +40,22 @@ void ZUMBRASDK::Initialize(const Text& publisherName, const Text& productName) {
 
 std::optional<Version> ZUMBRASDK::SdkVersion() {
   SetUp();
-  return NulloptIfNull(Native<"SdkVersion_get", View<Version>>());
+  return ToOptional(CallNative<"SdkVersion_get", View<Version>>());
 }
 
 std::optional<Version> ZUMBRASDK::EngineVersion() {
   SetUp();
-  return NulloptIfNull(Native<"EngineVersion_get", View<Version>>());
+  return ToOptional(CallNative<"EngineVersion_get", View<Version>>());
 }
 
 void ZUMBRASDK::RemoveSessionRefreshToken() {
   SetUp();
-  Native<"RemoveSessionRefreshToken">();
+  CallNative<"RemoveSessionRefreshToken">();
 }
 
 Text ZUMBRASDK::DefaultChannelGroupId() {
   SetUp();
-  return Native<"DefaultChannelGroupId_get", Text>();
+  return CallNative<"DefaultChannelGroupId_get", Text>();
 }
 
 void Application::SetLogger(ZUMBRASDK::Logger logger) {
@@ -63,7 +64,7 @@ void Application::SetLogger(ZUMBRASDK::Logger logger) {
     const std::scoped_lock lock(loggerLock);
     keptLogger.swap(logger);
   }
-  Native<"Application_SetLogger">(callback);
+  CallNative<"Application_SetLogger">(callback);
 }
 
 }  // namespace talvora::Zumbra

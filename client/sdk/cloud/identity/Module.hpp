@@ -46,38 +46,38 @@ class Application : public Proxy<"Application"> {
   using Proxy::Proxy;
   Application() : Proxy(New<"new_Application">()) {}
 
-  static Text ServerProduction() { return Native<"Application_ServerProduction_get", Text>(); }
-  static Text ServerStaging() { return Native<"Application_ServerStaging_get", Text>(); }
-  static Text ServerDevelopment() { return Native<"Application_ServerDevelopment_get", Text>(); }
+  static Text ServerProduction() { return CallNative<"Application_ServerProduction_get", Text>(); }
+  static Text ServerStaging() { return CallNative<"Application_ServerStaging_get", Text>(); }
+  static Text ServerDevelopment() { return CallNative<"Application_ServerDevelopment_get", Text>(); }
   static void SetRequestTimeout(std::int32_t connectionTimeoutMillis) {
-    Native<"Application_SetRequestTimeout">(connectionTimeoutMillis);
+    CallNative<"Application_SetRequestTimeout">(connectionTimeoutMillis);
   }
   static void OverwriteServiceConfiguration(const Text& name, const Text& url, const TextMap& parameters) {
-    Native<Rethrows("Application_OverwriteServiceConfiguration")>(name, url, parameters);
+    CallNative<Rethrows("Application_OverwriteServiceConfiguration")>(name, url, parameters);
   }
 
   static void Initialize(const Text& publisherName, const Text& productName) {
-    Native<Rethrows("Application_Initialize_0")>(publisherName, productName);
+    CallNative<Rethrows("Application_Initialize_0")>(publisherName, productName);
   }
-  static void Initialize(const Text& publisherName) { Native<Rethrows("Application_Initialize_1")>(publisherName); }
-  static void Initialize() { Native<"Application_Initialize_2">(); }
+  static void Initialize(const Text& publisherName) { CallNative<Rethrows("Application_Initialize_1")>(publisherName); }
+  static void Initialize() { CallNative<"Application_Initialize_2">(); }
   static void InitializeWithPath(const Text& absolutePath) {
-    Native<Rethrows("Application_InitializeWithPath_0")>(absolutePath);
+    CallNative<Rethrows("Application_InitializeWithPath_0")>(absolutePath);
   }
-  static void InitializeWithPath() { Native<"Application_InitializeWithPath_1">(); }
+  static void InitializeWithPath() { CallNative<"Application_InitializeWithPath_1">(); }
 
-  static void Update() { Native<"Application_Update">(); }  // call once per frame; runs the handlers
-  static void Activate() { Native<"Application_Activate">(); }
-  static void Suspend() { Native<"Application_Suspend">(); }
-  static void Destroy() { Native<"Application_Destroy">(); }
+  static void Update() { CallNative<"Application_Update">(); }  // call once per frame; runs the handlers
+  static void Activate() { CallNative<"Application_Activate">(); }
+  static void Suspend() { CallNative<"Application_Suspend">(); }
+  static void Destroy() { CallNative<"Application_Destroy">(); }
   static void UrlOpened(const Text& url, const Text& sourceApplication) {
-    Native<Rethrows("Application_UrlOpened_0")>(url, sourceApplication);
+    CallNative<Rethrows("Application_UrlOpened_0")>(url, sourceApplication);
   }
-  static void UrlOpened(const Text& url) { Native<Rethrows("Application_UrlOpened_1")>(url); }
+  static void UrlOpened(const Text& url) { CallNative<Rethrows("Application_UrlOpened_1")>(url); }
 
   static void SetLogger(ZUMBRASDK::Logger logger);
-  static void EnableInternalLogger() { Native<"Application_EnableInternalLogger">(); }
-  static void DisableInternalLogger() { Native<"Application_DisableInternalLogger">(); }
+  static void EnableInternalLogger() { CallNative<"Application_EnableInternalLogger">(); }
+  static void DisableInternalLogger() { CallNative<"Application_DisableInternalLogger">(); }
 };
 
 }  // namespace talvora::Zumbra

@@ -33,21 +33,21 @@ class NetworkCredentials : public Proxy<"NetworkCredentials", Rethrows("new_Netw
 struct DummyNetworkCredentialsBuilder : Proxy<"DummyNetworkCredentialsBuilder"> {
   DummyNetworkCredentialsBuilder(Handle cPtr, bool cMemoryOwn) : Proxy(cPtr, cMemoryOwn) {}
   static NetworkCredentials Create(const Text& id) {
-    return Native<Rethrows("DummyNetworkCredentialsBuilder_Create"), NetworkCredentials>(id);
+    return CallNative<Rethrows("DummyNetworkCredentialsBuilder_Create"), NetworkCredentials>(id);
   }
 };
 
 struct FacebookNetworkCredentialsBuilder : Proxy<"FacebookNetworkCredentialsBuilder"> {
   FacebookNetworkCredentialsBuilder(Handle cPtr, bool cMemoryOwn) : Proxy(cPtr, cMemoryOwn) {}
   static NetworkCredentials Create(const Text& accessToken) {
-    return Native<Rethrows("FacebookNetworkCredentialsBuilder_Create"), NetworkCredentials>(accessToken);
+    return CallNative<Rethrows("FacebookNetworkCredentialsBuilder_Create"), NetworkCredentials>(accessToken);
   }
 };
 
 struct MorvaleAccountNetworkCredentialsBuilder : Proxy<"MorvaleAccountNetworkCredentialsBuilder"> {
   MorvaleAccountNetworkCredentialsBuilder(Handle cPtr, bool cMemoryOwn) : Proxy(cPtr, cMemoryOwn) {}
   static NetworkCredentials Create(const Text& email, const Text& password) {
-    return Native<Rethrows("MorvaleAccountNetworkCredentialsBuilder_Create"), NetworkCredentials>(email, password);
+    return CallNative<Rethrows("MorvaleAccountNetworkCredentialsBuilder_Create"), NetworkCredentials>(email, password);
   }
 };
 
@@ -55,11 +55,12 @@ struct GoogleNetworkCredentialsBuilder : Proxy<"GoogleNetworkCredentialsBuilder"
   GoogleNetworkCredentialsBuilder(Handle cPtr, bool cMemoryOwn) : Proxy(cPtr, cMemoryOwn) {}
   static NetworkCredentials Create(const Text& appClientId, const Text& appClientSecret, const Text& serverAuthCode,
                                    const Text& redirectUri) {
-    return Native<Rethrows("GoogleNetworkCredentialsBuilder_Create_0"), NetworkCredentials>(
+    return CallNative<Rethrows("GoogleNetworkCredentialsBuilder_Create_0"), NetworkCredentials>(
         appClientId, appClientSecret, serverAuthCode, redirectUri);
   }
   static NetworkCredentials Create(const Text& appClientId, const Text& accessToken) {
-    return Native<Rethrows("GoogleNetworkCredentialsBuilder_Create_1"), NetworkCredentials>(appClientId, accessToken);
+    return CallNative<Rethrows("GoogleNetworkCredentialsBuilder_Create_1"), NetworkCredentials>(appClientId,
+                                                                                                accessToken);
   }
 };
 
@@ -77,7 +78,7 @@ class GameCenterNetworkCredentialsBuilder
 
   static NetworkCredentials Create(const Text& playerId, const Text& bundleId, const Text& salt,
                                    const Text& publicKeyUrl, const Text& signature, std::uint64_t timestamp) {
-    return Native<Rethrows("GameCenterNetworkCredentialsBuilder_Create"), NetworkCredentials>(
+    return CallNative<Rethrows("GameCenterNetworkCredentialsBuilder_Create"), NetworkCredentials>(
         playerId, bundleId, salt, publicKeyUrl, signature, timestamp);
   }
   void Authenticate(const AuthenticateSuccessCallback& onSuccess, const AuthenticateFailureCallback& onFailure) {

@@ -6,15 +6,15 @@ namespace talvora::Zumbra {
 
 template <Name N, class R, class... A>
 typename Marshaller<R>::Result Session::Call(const A&... arguments) const {
-  return Native<N, R>(session_.LiveCPtr(), arguments...);
+  return CallNative<N, R>(session_.RequireCPtr(), arguments...);
 }
 
 template <Name N, class... A>
 void Session::Start(const A&... arguments) {
-  CallWithHandlers<void>(BindingOf<N>, session_.LiveCPtr(), contexts_, arguments...);
+  CallWithHandlers<void>(BindingOf<N>, session_.RequireCPtr(), contexts_, arguments...);
 }
 
-Session::Session(const IdentitySessionParameters& parameters) : Session(Native<"new_Session", Handle>(parameters)) {
+Session::Session(const IdentitySessionParameters& parameters) : Session(CallNative<"new_Session", Handle>(parameters)) {
   SWIGPendingException::ThrowIfPending();
   Slots::SwigDirectorConnect<"Session">(CPtr());
 }
@@ -33,7 +33,7 @@ void Session::Dispose() {
   IdentitySessionBase::Dispose();
 }
 
-bool Session::HasRestorableSession() { return Native<"Session_HasRestorableSession", bool>(); }
+bool Session::HasRestorableSession() { return CallNative<"Session_HasRestorableSession", bool>(); }
 
 void Session::RegisterPlayer(const NewSessionSuccessCallback& onSuccess, const FailureCallback& onFailure) {
   Start<"Session_RegisterPlayer">(onSuccess, onFailure);

@@ -13,7 +13,7 @@ class Variant : public Proxy<"Variant", Rethrows("new_Variant_6")> {
   using Proxy::Proxy;
   Variant() : Proxy(New<"new_Variant_0">()) {}
   explicit Variant(const Text& value) : Proxy(New<Rethrows("new_Variant_1")>(), value) {}
-  explicit Variant(const char* value) : Variant(TextOf(value)) {}  // without this, a literal would become a bool
+  explicit Variant(const char* value) : Variant(ToText(value)) {}  // without this, a literal would become a bool
   explicit Variant(bool value) : Proxy(New<"new_Variant_2">(), value) {}
   explicit Variant(std::int32_t value) : Proxy(New<"new_Variant_3">(), value) {}
   explicit Variant(std::int64_t value) : Proxy(New<"new_Variant_4">(), value) {}

@@ -28,7 +28,9 @@ class Payment : public Service<Payment, "Payment"> {
     Text GetReceiptId() const { return Call<"Payment_Info_GetReceiptId", Text>(); }
     Text GetPurchaseId() const { return Call<"Payment_Info_GetPurchaseId", Text>(); }
     Text GetVoucherId() const { return Call<"Payment_Info_GetVoucherId", Text>(); }
-    static Text StatusToString(PurchaseStatus status) { return Native<"Payment_Info_StatusToString", Text>(status); }
+    static Text StatusToString(PurchaseStatus status) {
+      return CallNative<"Payment_Info_StatusToString", Text>(status);
+    }
   };
 
   class Product : public Proxy<"Payment_Product", Rethrows("new_Payment_Product_0")> {
@@ -55,7 +57,7 @@ class Payment : public Service<Payment, "Payment"> {
     Text GetProviderDataString() const { return Call<"Payment_Product_GetProviderDataString", Text>(); }
     Text GetClientDataString() const { return Call<"Payment_Product_GetClientDataString", Text>(); }
     Text ToJson() const { return Call<"Payment_Product_ToJson", Text>(); }
-    static Text TypeToString(ProductType type) { return Native<"Payment_Product_TypeToString", Text>(type); }
+    static Text TypeToString(ProductType type) { return CallNative<"Payment_Product_TypeToString", Text>(type); }
 
     void SetProviderInfo(const Text& name, const Text& localizedPrice, const Text& description,
                          const Text& unformattedPrice, const Text& currencyCode, const Text& countryCode) {
@@ -94,7 +96,7 @@ class Payment : public Service<Payment, "Payment"> {
     Text GetClientDataString() const { return Call<"Payment_Voucher_GetClientDataString", Text>(); }
     TextMap GetClientData() const { return Call<"Payment_Voucher_GetClientData", TextMap>(); }
     SourceType GetSourceType() const { return Call<"Payment_Voucher_GetSourceType", SourceType>(); }
-    static Text TypeToString(SourceType type) { return Native<"Payment_Voucher_TypeToString", Text>(type); }
+    static Text TypeToString(SourceType type) { return CallNative<"Payment_Voucher_TypeToString", Text>(type); }
   };
 
   enum class CatalogBackend { QuillonBackend, MarbrookcatalogBackend };
@@ -145,8 +147,10 @@ class Payment : public Service<Payment, "Payment"> {
   Payment(const IdentitySessionBase& identity, CatalogBackend backend)
       : Service(New<Rethrows("new_Payment_5")>(), identity.SharedPtr(), backend) {}
 
-  static bool IsSupported() { return Native<"Payment_IsSupported", bool>(); }
-  static Texts GetProviders() { return SwigTypeExtensions::ToList<Text>(Native<"Payment_GetProviders", StringList>()); }
+  static bool IsSupported() { return CallNative<"Payment_IsSupported", bool>(); }
+  static Texts GetProviders() {
+    return SwigTypeExtensions::ToList<Text>(CallNative<"Payment_GetProviders", StringList>());
+  }
 
   // `onProgress` may be empty. It's called for purchases that no other call waits for, such as restored ones, and stays
   // registered until Initialize is called again.
@@ -168,11 +172,11 @@ class Payment : public Service<Payment, "Payment"> {
   std::vector<Product> GetRewards() const { return Call<"Payment_GetRewards", std::vector<Product>>(); }
   static std::vector<Product> GetCachedCatalog(const Text& bundleId, const Text& providerId) {
     return SwigTypeExtensions::ToList<Product>(
-        Native<Rethrows("Payment_GetCachedCatalog_0"), NativeList<Product>>(bundleId, providerId));
+        CallNative<Rethrows("Payment_GetCachedCatalog_0"), NativeList<Product>>(bundleId, providerId));
   }
   static std::vector<Product> GetCachedCatalog(const Text& bundleId) {
     return SwigTypeExtensions::ToList<Product>(
-        Native<Rethrows("Payment_GetCachedCatalog_1"), NativeList<Product>>(bundleId));
+        CallNative<Rethrows("Payment_GetCachedCatalog_1"), NativeList<Product>>(bundleId));
   }
 
   ErrorCode PurchaseProduct(const Product& product, const PurchaseSuccessCallback& onSuccess,

@@ -42,7 +42,7 @@ class AppTrack : public Proxy<"AppTrack"> {
   using Proxy::Proxy;
   // `identity` and `params` may be null.
   AppTrack(const IdentitySessionBase* identity, const Params* params, bool debugMode)
-      : Proxy(New<Rethrows("new_AppTrack")>(), identity ? identity->SharedPtr().CPtr() : SwigTools::NoSession(),
+      : Proxy(New<Rethrows("new_AppTrack")>(), identity ? identity->SharedPtr().CPtr() : SwigTools::GetEmptySession(),
               getCPtr(params), debugMode) {}
 
   void TrackEvent(Event event) { Call<"AppTrack_TrackEvent">(event); }

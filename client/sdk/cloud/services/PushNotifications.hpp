@@ -34,10 +34,10 @@ class PushNotifications : public Service<PushNotifications, "PushNotifications">
   Text GetDeviceToken() const { return Call<"PushNotifications_GetDeviceToken", Text>(); }
 
   static Text ServiceIdFromRemoteNotification(const Text& payloadAsJSON) {
-    return Native<Rethrows("PushNotifications_ServiceIdFromRemoteNotification"), Text>(payloadAsJSON);
+    return CallNative<Rethrows("PushNotifications_ServiceIdFromRemoteNotification"), Text>(payloadAsJSON);
   }
   static Info ServiceInfoFromRemoteNotification(const Text& payloadAsJSON) {
-    return Native<Rethrows("PushNotifications_ServiceInfoFromRemoteNotification"), Info>(payloadAsJSON);
+    return CallNative<Rethrows("PushNotifications_ServiceInfoFromRemoteNotification"), Info>(payloadAsJSON);
   }
 };
 

@@ -22,9 +22,9 @@ class TestDevice : public Service<TestDevice, "TestDevice"> {
   void UnregisterDevice(const Text& name, const ResultCallback& resultCallback) {
     Start<Rethrows("TestDevice_UnregisterDevice")>(name, resultCallback);
   }
-  static Text GetDeviceName() { return Native<"TestDevice_GetDeviceName", Text>(); }
+  static Text GetDeviceName() { return CallNative<"TestDevice_GetDeviceName", Text>(); }
   static void ServerLog(const Text& tag, LogLevel level, const Text& message) {
-    Native<Rethrows("TestDevice_ServerLog")>(tag, level, message);
+    CallNative<Rethrows("TestDevice_ServerLog")>(tag, level, message);
   }
 };
 

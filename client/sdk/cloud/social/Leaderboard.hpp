@@ -20,7 +20,7 @@ class Leaderboard : public Service<Leaderboard, "Leaderboard"> {
     Score(const Text& levelName, const Text& accountId)
         : Proxy(New<Rethrows("new_Leaderboard_Score_3")>(), levelName, accountId) {}
     static Score FromString(const Text& score) {
-      return Native<Rethrows("Leaderboard_Score_FromString"), Score>(score);
+      return CallNative<Rethrows("Leaderboard_Score_FromString"), Score>(score);
     }
     Text ToString() const { return Call<"Leaderboard_Score_ToString", Text>(); }
 
@@ -42,7 +42,7 @@ class Leaderboard : public Service<Leaderboard, "Leaderboard"> {
     bool operator>(const Score& other) const { return Compare<"LeaderboardScores_GT">(other); }
     bool operator>=(const Score& other) const { return Compare<"LeaderboardScores_GTE">(other); }
     bool Equals(const Score* other) const {
-      LiveCPtr();
+      RequireCPtr();
       return other && *this == *other;
     }
 
@@ -50,7 +50,7 @@ class Leaderboard : public Service<Leaderboard, "Leaderboard"> {
     template <Name N>
     bool Compare(const Score& other) const {
       ZUMBRASDK::SetUp();
-      return Native<Rethrows(N), bool>(*this, other);
+      return CallNative<Rethrows(N), bool>(*this, other);
     }
   };
 

@@ -21,7 +21,7 @@ class ResponseOf : public Proxy<Class> {
   ResponseOf(ResponseOf&&) = default;
   ResponseOf& operator=(ResponseOf&&) = default;
   ResponseOf MakeCopy() const {
-    Base::LiveCPtr();  // throws if this object is disposed
+    Base::RequireCPtr();  // throws if this object is disposed
     return *this;
   }
 

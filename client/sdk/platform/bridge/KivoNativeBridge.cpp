@@ -15,7 +15,7 @@ void KivoNativeBridge::Connect(std::unique_ptr<PlatformBridge> platform) {
 }
 
 bool KivoNativeBridge::Call(const PlatformEntry& entry, int handle, const std::string& message) {
-  const bool isMade = guarded("platform call", [&] {
+  const bool isMade = runGuarded("platform call", [&] {
     if (entry.Module == PlatformModule::None)
       Platform().Invoke(entry.Class, entry.Method, message + NativePluginUtil::MakeMessage(handle));
     else
@@ -23,13 +23,13 @@ bool KivoNativeBridge::Call(const PlatformEntry& entry, int handle, const std::s
   });
   if (!isMade && handle != KIVOCallbackHandler::None)
     App::current().mainQueue().sender().post(
-        [handle] { guarded("platform answer", [&] { KIVOCallbackHandler::Instance().Fail(handle); }); });
+        [handle] { runGuarded("platform answer", [&] { KIVOCallbackHandler::Instance().Fail(handle); }); });
   return isMade;
 }
 
 std::string KivoNativeBridge::Get(const PlatformEntry& entry, const std::string& message) {
   std::string answer;
-  guarded("platform query", [&] {
+  runGuarded("platform query", [&] {
     answer = entry.Module == PlatformModule::None ? Platform().Invoke(entry.Class, entry.Method, message)
                                                   : Platform().Get(entry.Module, entry.Key, message);
   });

@@ -46,9 +46,9 @@ void AddValue(std::string& message, std::string_view value) {
 
 void AddValue(std::string& message, const char* value) { AddValue(message, std::string_view(value)); }
 
-void AddValue(std::string& message, DateTime value) { AddValue(message, DateText(value)); }
+void AddValue(std::string& message, DateTime value) { AddValue(message, FormatDate(value)); }
 
-std::string DateText(DateTime time) {
+std::string FormatDate(DateTime time) {
   const auto day = std::chrono::floor<std::chrono::days>(time);
   const std::chrono::year_month_day date(day);
   const std::chrono::hh_mm_ss clock(std::chrono::floor<std::chrono::seconds>(time - day));
@@ -90,7 +90,7 @@ std::string MessageReader::ReadText() {
   const std::size_t length = ParseNumber<std::size_t>(ReadToDelimiter());
   const std::size_t begin = position_;
   std::size_t end = begin, units = 0;
-  while (end < message_.size() && (units < length || continuesCharacter(message_[end]))) {
+  while (end < message_.size() && (units < length || isContinuationByte(message_[end]))) {
     units += utf16Units(message_[end++]);
   }
   if (units != length || end == message_.size() || message_[end] != Delimiter) {

@@ -34,7 +34,7 @@ using Dictionary = std::map<std::string, std::string>;
 // Dates are written as "20241231235959". ParseDate returns MinimumDate for an empty string, and throws
 // std::invalid_argument for an invalid date.
 inline constexpr DateTime MinimumDate{};
-std::string DateText(DateTime time);
+std::string FormatDate(DateTime time);
 DateTime ParseDate(std::string_view text);
 
 template <class T>

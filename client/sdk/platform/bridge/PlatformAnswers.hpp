@@ -99,7 +99,7 @@ struct BareAnswer {
       // If the answer is invalid, the callback receives -1 or false, as for an empty answer. It must not receive 0,
       // because some enumerations use 0 for the player's consent.
       auto payload = MessageReader("").Get<std::tuple<Payload...>>();
-      guarded("platform answer", [&] { payload = message.Get<std::tuple<Payload...>>(); });
+      runGuarded("platform answer", [&] { payload = message.Get<std::tuple<Payload...>>(); });
       LogAndApply(answer, payload);
       std::apply([&](Payload&... values) { waiting(std::move(values)...); }, payload);
     };

@@ -19,7 +19,7 @@ PlatformObject& PlatformObject::operator=(PlatformObject&& other) noexcept {
 
 void PlatformObject::Dispose() {
   const auto platform = platform_.lock();
-  if (*this && platform) guarded("release of a platform object", [&] { platform->ReleaseObject(index_.Value); });
+  if (*this && platform) runGuarded("release of a platform object", [&] { platform->ReleaseObject(index_.Value); });
   index_ = {};
 }
 

@@ -13,12 +13,12 @@ namespace {
 int RegisterLoginCallback(KIVOCore::ResultDelegate callback) { return kivo::onCompleted.Register(std::move(callback)); }
 
 // KIVOCore has already stored the new account, so the callback doesn't receive it.
-auto WithoutAccount(KIVOCore::ResultDelegate callback) {
+auto WrapResultCallback(KIVOCore::ResultDelegate callback) {
   return [callback = std::move(callback)](const KIVOResult& result, const auto&...) {
     if (callback) callback(result);
   };
 }
-auto WithPrevMemberNo(KIVOCore::MappingDelegate callback) {
+auto WrapMappingCallback(KIVOCore::MappingDelegate callback) {
   return [callback = std::move(callback)](const KIVOResult& result, std::int64_t prevMemberNo, KIVOCore::Account) {
     if (callback) callback(result, prevMemberNo);
   };
@@ -52,7 +52,7 @@ bool KIVOCore::CreateInstance(std::string_view launchingZone) {
     KIVOLog::Error("The platform can't start: it isn't connected, or ObjectName is empty");
     return false;
   }
-  guarded("platform start", [&] {
+  runGuarded("platform start", [&] {
     KIVOConfiguration& configuration = KIVOConfiguration::Instance();
     configuration.SetLogLevel(ToNativeLogLevel(plugin.LogLevel));
     configuration.SetLaunchingZone(
@@ -103,26 +103,26 @@ void KIVOCore::ResetAccount(ResultDelegate callback) { CoreFunction::ResetAccoun
 void KIVOCore::WithdrawAccount(ResultDelegate callback) { CoreFunction::WithdrawAccount(std::move(callback)); }
 
 void KIVOCore::RequestMappingToAccount(ResultDelegate callback) {
-  CoreFunction::MapChosenAccount(WithoutAccount(std::move(callback)));
+  CoreFunction::MapChosenAccount(WrapResultCallback(std::move(callback)));
 }
 
 void KIVOCore::RequestMappingToAccount(KIVOMappingType mappingType, ResultDelegate callback) {
-  CoreFunction::MapFreeAccount(mappingType, WithoutAccount(std::move(callback)));
+  CoreFunction::MapFreeAccount(mappingType, WrapResultCallback(std::move(callback)));
 }
 
 void KIVOCore::RequestMappingToAccount(KIVOMappingType mappingType, bool overwrite, MappingDelegate callback) {
-  CoreFunction::MapAccount(mappingType, overwrite, WithPrevMemberNo(std::move(callback)));
+  CoreFunction::MapAccount(mappingType, overwrite, WrapMappingCallback(std::move(callback)));
 }
 
 void KIVOCore::RequestMappingToAccount(const std::string& mappingType, bool overwrite, const kivo::Dictionary& datas,
                                        MappingDelegate callback) {
-  CoreFunction::MapAccountWithData(mappingType, overwrite, datas, WithPrevMemberNo(std::move(callback)));
+  CoreFunction::MapAccountWithData(mappingType, overwrite, datas, WrapMappingCallback(std::move(callback)));
 }
 
 void KIVOCore::RequestServerUTC(ServerTimeDelegate callback) { CoreFunction::RequestServerUTC(std::move(callback)); }
 
 void KIVOCore::ChangeGuestMemberNo(ResultDelegate callback) {
-  CoreFunction::ChangeGuestMemberNo(WithoutAccount(std::move(callback)));
+  CoreFunction::ChangeGuestMemberNo(WrapResultCallback(std::move(callback)));
 }
 
 void KIVOCore::LoadShortTermTicket(DataDelegate callback) { CoreFunction::LoadShortTermTicket(std::move(callback)); }

@@ -7,9 +7,9 @@ namespace talvora::kivo {
 
 void ScreenShotPost::operator()(bool doAuthentication, const std::string& message, ResultDelegate callback) const {
   App& app = App::current();
-  const Picture screen = app.picture();
+  const Picture screen = app.takePicture();
   const bool isWritten = !screen.empty() && app.files().createFolder(app.folders().data) &&
-                         guarded("screenshot", [&] { screen.savePng(app.folders().data / File); });
+                         runGuarded("screenshot", [&] { screen.savePng(app.folders().data / File); });
   if (isWritten)
     PlatformCall(doAuthentication, message, std::move(callback));
   else if (callback)

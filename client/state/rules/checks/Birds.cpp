@@ -29,7 +29,8 @@ Verdict CanFinishOrder() {
   const Proto_UnitMake* batch = batches.At(0);
   if (!batch) return {Reason::WrongState};
   return AllOf(
-      {HasGoods(Currency::Gem, Acting().CostsGems(PlayerView::Work::Birds) ? FinishPriceOf(*batch, Acting().Now()) : 0),
+      {HasGoods(Currency::Gem,
+                Acting().FinishingCostsGems(PlayerView::Work::Birds) ? FinishPriceOf(*batch, Acting().Now()) : 0),
        HasRoom(InventoryType::Unit, batch->Amount)});
 }
 

@@ -15,22 +15,22 @@ Verdict HasStatus(const std::optional<OwnBuilding>& building, State status) {
   return Check(building->Status == status, Reason::WrongState);
 }
 
-RowPtr<BuildingUpgradeRow> LevelOf(const OwnBuilding& building) {
+RowPtr<BuildingUpgradeRow> UpgradeRowOf(const OwnBuilding& building) {
   return BuildingRows().GetBuildingUpgrade(building.BuildingId, building.Level);
 }
 
 Verdict AreCellsFree(const Footprint& cells, std::int32_t without = VillageGrid::NoBuilding) {
-  return Check(Acting().GetVillage(without).IsBuildingBuild(cells), Reason::CellsTaken);
+  return Check(Acting().GetVillageGrid(without).IsBuildingBuild(cells), Reason::CellsTaken);
 }
 
 Verdict AreCellsFree(std::int32_t uniqueId, const OwnBuilding& building, const Spot& spot) {
   const bool isUpgrading = building.Status == State::Upgrading;
-  return AreCellsFree(CellsOf(building.BuildingId, building.Level, isUpgrading, spot), uniqueId);
+  return AreCellsFree(FootprintOf(building.BuildingId, building.Level, isUpgrading, spot), uniqueId);
 }
 
 Verdict HasRoomToGrow(std::int32_t uniqueId, const OwnBuilding& building) {
-  const Footprint now = CellsOf(building.BuildingId, building.Level, false, building.Position);
-  const Footprint grown = CellsOf(building.BuildingId, building.Level, true, building.Position);
+  const Footprint now = FootprintOf(building.BuildingId, building.Level, false, building.Position);
+  const Footprint grown = FootprintOf(building.BuildingId, building.Level, true, building.Position);
   return grown.Width > now.Width || grown.Height > now.Height ? AreCellsFree(grown, uniqueId) : Verdict{};
 }
 
@@ -51,7 +51,7 @@ Verdict CanBuyBuilding(std::int32_t buildingId) {
 
 Verdict CanBuyBuilding(std::int32_t buildingId, const Spot& spot) {
   if (const Verdict price = CanBuyBuilding(buildingId); !price) return price;
-  return AreCellsFree(CellsOf(buildingId, 1, false, spot));
+  return AreCellsFree(FootprintOf(buildingId, 1, false, spot));
 }
 
 Verdict CanSetUpBuilding(std::int32_t uniqueId, const Spot& spot) {
@@ -92,7 +92,7 @@ Materials BuildingUpgradeMaterials(std::int32_t buildingId, std::int32_t level) 
 Verdict CanUpgradeBuilding(std::int32_t uniqueId, Missing missing) {
   const auto building = Acting().GetBuilding(uniqueId);
   if (const Verdict idle = HasStatus(building, State::Normal); !idle) return idle;
-  const auto row = LevelOf(*building);
+  const auto row = UpgradeRowOf(*building);
   if (!row || !BuildingRows().GetBuildingUpgrade(building->BuildingId, building->Level + 1)) return {Reason::AtLimit};
   const std::int64_t gems = row->UpgradePriceType == Currency::Gem ? std::int64_t{row->UpgradePrice} : 0;
   return AllOf({Check(row->UpgradePriceType != Currency::None, Reason::Unknown), HasPlayerLevel(row->PlayerLevelLimit),
@@ -107,19 +107,19 @@ Verdict CanFinishBuilding(std::int32_t uniqueId, BuildingWork work) {
   const bool isUpgrade = work == BuildingWork::Upgrade;
   if (const Verdict atWork = HasStatus(building, isUpgrade ? State::Upgrading : State::Setup); !atWork) return atWork;
   const auto row = BuildingRows().GetBuildingData(building->BuildingId);
-  const auto level = LevelOf(*building);
+  const auto level = UpgradeRowOf(*building);
   if (isUpgrade && !level) return {Reason::Unknown};
   const std::int32_t price =
       isUpgrade ? std::int32_t{level->CompletePrice} : row->GetCompletePrice(building->CopyNumber);
   const std::int32_t seconds = isUpgrade ? std::int32_t{level->Time} : row->GetTime(building->CopyNumber);
   const auto left = static_cast<float>(building->EndTime - Acting().Now());
-  return HasGoods(Currency::Gem,
-                  ExpandMethods::GetCompletePrice(price, seconds, left, Acting().CostsGems(PlayerView::Work::Other)));
+  return HasGoods(Currency::Gem, ExpandMethods::GetCompletePrice(price, seconds, left,
+                                                                 Acting().FinishingCostsGems(PlayerView::Work::Other)));
 }
 
 Verdict CanAddSlot(std::int32_t uniqueId) {
   const auto building = Acting().GetBuilding(uniqueId);
-  const auto row = building ? LevelOf(*building) : nullptr;
+  const auto row = building ? UpgradeRowOf(*building) : nullptr;
   if (!row) return {Reason::Unknown};
   const SlotPricing pricing{row->SlotAddType, row->SlotAddPrice, row->SlotAddPriceValue, row->SlotCount};
   return AllOf({Check(building->SlotCount < row->SlotMax, Reason::AtLimit),
@@ -128,7 +128,7 @@ Verdict CanAddSlot(std::int32_t uniqueId) {
 
 Verdict CanShootStar() {
   const auto bottle = Acting().GetBuilding(BuildingType::StarBottle);
-  const auto row = bottle ? LevelOf(*bottle) : nullptr;
+  const auto row = bottle ? UpgradeRowOf(*bottle) : nullptr;
   if (!row) return {Reason::Unknown};
   return AllOf({HasStatus(bottle, State::Normal), HasGoods(Currency::BottleExp, row->UpgradePrice)});
 }

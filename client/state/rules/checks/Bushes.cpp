@@ -38,7 +38,7 @@ Verdict CanClearCloud(std::int32_t bushId) {
 }
 
 Verdict CanOpenBox(std::int32_t uniqueId, std::int32_t clearingBushId) {
-  const auto row = VillageRows().GetBushItemBox(Acting().GetItemBox(uniqueId));
+  const auto row = VillageRows().GetBushItemBox(Acting().GetItemBoxRowId(uniqueId));
   if (!row) return {Reason::Unknown};
   const auto bush = VillageRows().GetBushData(clearingBushId);
   Rewards rewards;

@@ -62,7 +62,7 @@ Verdict CanPark(std::int32_t cartId, std::int32_t lotId) {
   const auto lot = Acting().GetBuilding(lotId);
   const auto row = lot ? BuildingRows().GetBuildingData(lot->BuildingId) : nullptr;
   if (!row || row->Type != BuildingType::Parkinglot) return {Reason::Unknown};
-  const std::int32_t leaving = Acting().GetCartAtLot(lotId);
+  const std::int32_t leaving = Acting().GetCartIdAtLot(lotId);
   return AllOf({IsCartIdle(cartId), Check(leaving != cartId, Reason::WrongState),
                 leaving >= 1 ? CanSendCrewHome(leaving) : Verdict{}});
 }
@@ -91,7 +91,7 @@ Verdict CanFinishUpgradeForGems(std::int32_t cartId) {
   const auto cart = Acting().GetCart(cartId);
   if (const Verdict upgrading = HasStatus(cart, OwnCart::State::Upgrade); !upgrading) return upgrading;
   const std::int64_t left = std::max<std::int64_t>(cart->UpgradeEnd - Acting().Now(), 0);
-  return HasGoods(Currency::Gem, CartRows().GetCart(cart->MasterId)->GetRemainCompletePrice(left));
+  return HasGoods(Currency::Gem, CartRows().GetCart(cart->MasterId)->GetFinishPrice(left));
 }
 
 Verdict CanFinishUpgrade(std::int32_t cartId) {
@@ -106,7 +106,7 @@ Verdict CanSetDriver(std::int32_t cartId, std::int32_t unitId) {
 
 Verdict CanAddCrew(std::int32_t cartId, LoadedType type, std::int32_t id, std::int64_t count) {
   if (const Verdict verdict = AllOf({CanBeCrew(type, id, count), IsCartIdle(cartId)}); !verdict) return verdict;
-  const std::int64_t places = Acting().GetCart(cartId)->Free.For(type);
+  const std::int64_t places = Acting().GetCart(cartId)->Free.RoomFor(type);
   const std::int64_t atHome = type == LoadedType::Unit ? Acting().GetUnitCount(id) : Acting().GetPiggyCount(id);
   return AllOf(
       {Check(places >= count, Reason::CartRoom, static_cast<std::int32_t>(type)), HasCrew(type, id, count, atHome)});
@@ -143,8 +143,8 @@ Verdict CanStartTrip(std::int32_t cartId, std::int32_t mapId) {
   if (const Verdict idle = IsCartIdle(cartId); !idle) return idle;
   const OwnCart cart = *Acting().GetCart(cartId);
   const std::int64_t least = MinCrewForTrip(cart.MasterId);
-  return AllOf({CanEnterMap(mapId), IsUnloaded(cart),
-                Check(cart.Birds + cart.Piggies >= least, Reason::Crew, 0, least)});
+  return AllOf(
+      {CanEnterMap(mapId), IsUnloaded(cart), Check(cart.Birds + cart.Piggies >= least, Reason::Crew, 0, least)});
 }
 
 bool CanEndTripsEarlyOn(std::int32_t mapId) {

@@ -38,7 +38,7 @@ Verdict HasRoom(InventoryType inventory, std::int64_t count) {
   return HasEnough(Reason::Room, static_cast<std::int32_t>(inventory), count, Acting().GetEmptySpace(inventory));
 }
 
-Materials MissingOf(const Materials& materials) {
+Materials FindMissingMaterials(const Materials& materials) {
   Materials missing;
   for (const auto& [itemId, count] : materials)
     if (const Verdict held = HasItems(itemId, count); !held) missing.push_back({itemId, held.Amount});
@@ -47,14 +47,14 @@ Materials MissingOf(const Materials& materials) {
 
 std::int64_t GemsForMissing(const Materials& materials) {
   std::int64_t gems = 0;
-  for (const auto& [itemId, count] : MissingOf(materials))
+  for (const auto& [itemId, count] : FindMissingMaterials(materials))
     if (const auto item = ItemRows().GetItem(itemId)) gems += count * item->GetGem();
   return gems;
 }
 
 Verdict HasMaterials(const Materials& materials, Missing missing, std::int64_t gemsBesides) {
   if (missing == Missing::BuyForGems) return HasGoods(Currency::Gem, GemsForMissing(materials) + gemsBesides);
-  const Materials lacking = MissingOf(materials);
+  const Materials lacking = FindMissingMaterials(materials);
   return lacking.empty() ? Verdict{} : Verdict{Reason::Item, lacking.front().ItemId, lacking.front().Count};
 }
 

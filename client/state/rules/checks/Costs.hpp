@@ -30,7 +30,7 @@ Verdict HasCampLevel(BuildingType camp, std::optional<std::int32_t> level);
 Verdict HasRoom(InventoryType inventory, std::int64_t count);
 
 // Return the materials that the player lacks, and their price in gems.
-Materials MissingOf(const Materials& materials);
+Materials FindMissingMaterials(const Materials& materials);
 std::int64_t GemsForMissing(const Materials& materials);
 // `gemsBesides` is the price of the action itself, if it is in gems.
 Verdict HasMaterials(const Materials& materials, Missing missing, std::int64_t gemsBesides = 0);

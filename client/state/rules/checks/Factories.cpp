@@ -43,13 +43,13 @@ Verdict CanFinishMaking(std::int32_t factoryId) {
   const auto jobs = Acting().GetItemJobs(factoryId);
   const Proto_ItemMake* job = jobs.At(0);
   if (!job) return {Reason::WrongState};
-  const bool isCharged = Acting().CostsGems(PlayerView::Work::Other);
+  const bool isCharged = Acting().FinishingCostsGems(PlayerView::Work::Other);
   return AllOf({HasGoods(Currency::Gem, isCharged ? FinishPriceOf(*job, Acting().Now()) : 0),
                 HasRoomForItem(job->ItemId, job->Amount)});
 }
 
 Verdict CanCollectItems(std::int32_t factoryId) {
-  const std::int32_t itemId = Acting().GetFinishedItem(factoryId);
+  const std::int32_t itemId = Acting().GetFinishedItemId(factoryId);
   return itemId == 0 ? Verdict{Reason::WrongState} : HasRoomForItem(itemId, 1);
 }
 

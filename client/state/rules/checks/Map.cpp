@@ -16,7 +16,7 @@
 namespace talvora::Actions {
 namespace {
 
-RowPtr<MapResourceRow> ResourceAt(std::int64_t resourceId) {
+RowPtr<MapResourceRow> ResourceRowOf(std::int64_t resourceId) {
   const std::int32_t mapId = MapIdOf(resourceId);
   const auto layout = MapRows().GetMapObjectComposition(mapId);
   return layout ? MapRows().GetMapObjectResource(mapId, layout->GetResourceSort(resourceId)) : nullptr;
@@ -29,7 +29,7 @@ std::int64_t CountAboard(CartCargo::LoadedType type, std::int32_t id) {
 Verdict HasCurrentCart() { return Check(Acting().GetCurrentCartId() >= 1, Reason::WrongState); }
 
 Verdict IsBattleIn(std::int64_t groupId, BattleState state) {
-  return AllOf({Check(Acting().GetBattle(groupId) == state, Reason::WrongState), HasCurrentCart()});
+  return AllOf({Check(Acting().GetBattleState(groupId) == state, Reason::WrongState), HasCurrentCart()});
 }
 
 }  // namespace
@@ -40,14 +40,14 @@ Verdict CanEnterMap(std::int32_t mapId) {
   return dungeon ? HasPlayerLevel(dungeon->GetRequiredPlayerLevel()) : Verdict{Reason::Unknown};
 }
 
-std::int32_t WorkerAt(std::int64_t resourceId) {
-  const auto row = ResourceAt(resourceId);
+std::int32_t WorkerIdAt(std::int64_t resourceId) {
+  const auto row = ResourceRowOf(resourceId);
   const auto piggy = row ? PiggyRows().GetPiggyByItemGroupId(row->GetItemGroupId()) : nullptr;
   return piggy ? std::int32_t{piggy->Id} : 0;
 }
 
 Verdict CanSendPiggy(std::int64_t resourceId) {
-  const std::int32_t worker = WorkerAt(resourceId);
+  const std::int32_t worker = WorkerIdAt(resourceId);
   if (worker == 0) return {Reason::Unknown};
   return AllOf({CanEnterMap(MapIdOf(resourceId)), HasCurrentCart(),
                 Check(Acting().GetGatherWork(resourceId).Status == GatherWork::State::Ready, Reason::WrongState),
@@ -76,7 +76,7 @@ Verdict CanPay(FunctionId function, FunctionPrice price) {
 }
 
 Verdict CanStartBattle(std::int64_t groupId) {
-  const auto battle = Acting().GetBattle(groupId);
+  const auto battle = Acting().GetBattleState(groupId);
   if (!battle) return {Reason::Unknown};
   // A battle that the player left in a dungeon can be started again.
   return AllOf({CanEnterMap(MapIdOf(groupId)), HasCurrentCart(),
@@ -107,14 +107,14 @@ Verdict CanWinBattle(std::int64_t groupId) {
                 isInDungeon ? CanEnterDungeon(Acting().GetCurrentCartId(), mapId) : Verdict{}});
 }
 
-Verdict CanCollectBattle(std::int64_t groupId) {
+Verdict CanCollectSpoils(std::int64_t groupId) {
   if (DungeonRows().GetDungeon(MapIdOf(groupId))) return {Reason::Unknown};
   const Verdict isWon = IsBattleIn(groupId, BattleState::Won);
   return isWon ? HasRoomHere(Acting().GetSpoils(groupId)) : isWon;
 }
 
 std::int64_t SecondsUntilDungeonOpens(std::int32_t dungeonId) {
-  return std::max<std::int64_t>(Acting().GetDungeonOpening(dungeonId) - Acting().Now(), 0);
+  return std::max<std::int64_t>(Acting().GetDungeonOpeningTime(dungeonId) - Acting().Now(), 0);
 }
 
 Verdict CanEnterDungeon(std::int32_t cartId, std::int32_t dungeonId) {
@@ -126,7 +126,7 @@ Verdict CanEnterDungeon(std::int32_t cartId, std::int32_t dungeonId) {
 std::int32_t PriceToReopenDungeon(std::int32_t dungeonId) {
   const auto row = DungeonRows().GetDungeon(dungeonId);
   const std::int64_t left = SecondsUntilDungeonOpens(dungeonId);
-  return row && left > 0 ? row->GetRemainCompletePrice(left) : 0;
+  return row && left > 0 ? row->GetFinishPrice(left) : 0;
 }
 
 Verdict CanReopenDungeon(std::int32_t dungeonId) {

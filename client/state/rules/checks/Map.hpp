@@ -12,7 +12,7 @@ namespace talvora::Actions {
 Verdict CanEnterMap(std::int32_t mapId);
 
 // Returns the kind of piggy that works on a resource, or 0.
-std::int32_t WorkerAt(std::int64_t resourceId);
+std::int32_t WorkerIdAt(std::int64_t resourceId);
 Verdict CanSendPiggy(std::int64_t resourceId);
 // The work must be finished, and the cart must have room for the whole yield.
 Verdict CanCollectYield(std::int64_t resourceId);
@@ -30,7 +30,7 @@ Verdict CanUseDriverSkill(std::int32_t unitId);
 // If the battle is in a dungeon, the dungeon must still be open.
 Verdict CanWinBattle(std::int64_t groupId);
 // Spoils only exist on world maps. Dungeons give a chest instead.
-Verdict CanCollectBattle(std::int64_t groupId);
+Verdict CanCollectSpoils(std::int64_t groupId);
 
 // A cleared dungeon is closed for a while. The player can pay gems to open it earlier.
 std::int64_t SecondsUntilDungeonOpens(std::int32_t dungeonId);

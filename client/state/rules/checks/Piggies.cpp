@@ -17,7 +17,7 @@ std::int32_t FinishGrowthPrice(std::int32_t growId) {
   const auto growUp = Acting().GetGrowUp(growId);
   const auto baby = growUp ? PiggyRows().GetPiggy(growUp->PiggyId) : nullptr;
   const std::int64_t left = growUp ? growUp->CompleteTime - Acting().Now() : 0;
-  const bool isCharged = baby && left > 0 && Acting().CostsGems(PlayerView::Work::Piggies);
+  const bool isCharged = baby && left > 0 && Acting().FinishingCostsGems(PlayerView::Work::Piggies);
   return isCharged ? FinishPrice(baby->ImmediateCommitPrice, left, baby->GrowthTime) : 0;
 }
 

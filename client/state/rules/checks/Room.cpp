@@ -109,7 +109,7 @@ Verdict HasRoomHere(const Rewards& rewards) {
   GatherYield load{.Piggies = 0};
   for (const Rewards::Reward& reward : rewards) {
     if (const auto cargoType = CargoTypeOf(reward.RewardType, reward.RewardId))
-      load.Of(*cargoType) += reward.RewardCount;
+      load.CountOf(*cargoType) += reward.RewardCount;
     else if (const Verdict atHome = HasRoomFor(reward); !atHome)
       return atHome;
   }
@@ -117,7 +117,7 @@ Verdict HasRoomHere(const Rewards& rewards) {
 }
 
 Verdict HasCartRoomFor(const GatherYield& load) {
-  const auto lacking = Acting().GetCart(Acting().GetCurrentCartId())->Free.FindMissingSpace(load);
+  const auto lacking = Acting().GetCart(Acting().GetCurrentCartId())->Free.FindTypeWithoutRoom(load);
   return Check(!lacking, Reason::CartRoom, lacking ? static_cast<std::int32_t>(*lacking) : 0);
 }
 

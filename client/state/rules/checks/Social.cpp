@@ -33,7 +33,7 @@ Verdict CanCreateGuild() {
                 HasGoods(Currency::Gold, row->GetPrice())});
 }
 
-GuildNameFault CheckGuildName(std::string_view name) {
+GuildNameFault FindGuildNameFault(std::string_view name) {
   constexpr std::size_t FewestUnits = 4;  // in UTF-16
   for (std::string_view rest = name; !rest.empty();) {
     const std::string_view letter = firstCluster(rest);

@@ -17,7 +17,7 @@ bool IsValidPost(std::string_view text);  // false if the text is blank
 
 Verdict CanCreateGuild();
 enum class GuildNameFault { None, BadLetter, TooShort };
-GuildNameFault CheckGuildName(std::string_view name);
+GuildNameFault FindGuildNameFault(std::string_view name);
 
 // The minimum donation doesn't apply if the guild can only take less.
 Verdict CanDonate(std::int64_t gold);

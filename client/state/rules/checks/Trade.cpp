@@ -73,8 +73,8 @@ Verdict CanBuyOffer(std::int32_t itemId, std::int32_t amount, std::int64_t price
 
 Verdict CanOpenMarket(std::int32_t ticketId) {
   const auto level = PlayerRows().GetPlayerLevel(Acting().Level());
-  const bool isFree = level && Acting().GetFreeMarketOpenings() < level->MarketNormalOpenMaxCount;
-  return AllOf({Check(!Acting().HasMarketOpening(), Reason::WrongState),
+  const bool isFree = level && Acting().GetFreeMarketsOpenedToday() < level->MarketNormalOpenMaxCount;
+  return AllOf({Check(!Acting().HasUnsettledMarket(), Reason::WrongState),
                 ticketId == 0 ? Check(isFree, Reason::AtLimit) : HasItems(ticketId, 1)});
 }
 

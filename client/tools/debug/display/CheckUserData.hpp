@@ -14,7 +14,7 @@ class CheckUserData : public Component {
  public:
   // The number of mismatches in a row to ignore, because recent changes may not have reached the server yet.
   static constexpr int LogErrorCount = 2;
-  static constexpr float Interval = 30;    // seconds between comparisons
+  static constexpr float Interval = 30;  // seconds between comparisons
 
   static void SetLog(std::string_view log);
 

@@ -17,7 +17,7 @@ LogHistory::LogHistory()
 
 LogHistory::~LogHistory() { Log::removeListener(listener_); }
 
-std::vector<LogHistory::Line> LogHistory::LinesAfter(std::size_t& known) const {
+std::vector<LogHistory::Line> LogHistory::ReadNewLines(std::size_t& known) const {
   const std::lock_guard guard(lock_);
   const std::size_t unknown = std::min(count_ - std::exchange(known, count_), lines_.size());
   return {lines_.end() - static_cast<std::ptrdiff_t>(unknown), lines_.end()};

@@ -24,7 +24,7 @@ class LogHistory {
 
   // Returns the lines that were added since the last call with the same `known`, and updates `known`. If more than
   // MaxLines were added, the oldest are missing.
-  std::vector<Line> LinesAfter(std::size_t& known) const;
+  std::vector<Line> ReadNewLines(std::size_t& known) const;
 
  private:
   mutable std::mutex lock_;

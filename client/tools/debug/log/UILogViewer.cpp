@@ -20,7 +20,7 @@ void UILogViewer::OnShown() {
 
 void UILogViewer::AddNewLines() {
   if (std::exchange(goesToEnd_, false)) Scroll->setNormalisedPosition({0, 0});
-  const auto added = world().service<LogHistory>().LinesAfter(known_);
+  const auto added = world().service<LogHistory>().ReadNewLines(known_);
   if (added.empty()) return;
   goesToEnd_ = Scroll->normalisedPosition().y <= 0.01f;  // keep following new lines, unless the user has scrolled up
   for (const LogHistory::Line& line : added) AddLine(line);

@@ -10,7 +10,7 @@ namespace talvora {
 class UILogViewer : public Screen<UILogViewer, Layer::Debug> {
  public:
   static constexpr std::string_view Path = "UI/Tools/";
-  static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown}; }
+  static UIShow DefaultShow() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown}; }
 
   void onUpdate() override { AddNewLines(); }
 
@@ -24,7 +24,7 @@ class UILogViewer : public Screen<UILogViewer, Layer::Debug> {
   Ref<ScrollRect> Scroll;
   Ref<Object> Lines, LineBase;
 
-  std::size_t known_ = 0;   // for LogHistory::LinesAfter
+  std::size_t known_ = 0;   // for LogHistory::ReadNewLines
   bool goesToEnd_ = false;  // scroll to the end in the next frame, when the new lines are laid out
 
   DESCRIBE(FIELDS(Scroll, Lines, LineBase), OPERATIONS(OnClickClose, OnClickDim))

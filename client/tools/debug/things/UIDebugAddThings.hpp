@@ -9,7 +9,7 @@ namespace talvora {
 class UIDebugAddThings : public Screen<UIDebugAddThings, Layer::Popup> {
  public:
   static constexpr std::string_view Path = "UI/Tools/";
-  static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown}; }
+  static UIShow DefaultShow() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown}; }
 
   void OnClickElement(const UIDebugAddThingsElement& element);
 

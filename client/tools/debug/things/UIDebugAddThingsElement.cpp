@@ -23,7 +23,7 @@ struct Looks {
   std::int64_t Count = 0;
 };
 
-Looks LooksOf(ThingType type, std::int32_t id) {
+Looks GetIconAndCount(ThingType type, std::int32_t id) {
   switch (type) {
     case ThingType::Bird: {
       auto& birds = Units();
@@ -53,7 +53,7 @@ void UIDebugAddThingsElement::Init(ThingType type, std::int32_t id) {
   id_ = id;
   object().name = "Thing" + std::to_string(id);  // used by play-throughs
   if (type >= ThingType::Max) return;
-  const Looks looks = LooksOf(type, id);
+  const Looks looks = GetIconAndCount(type, id);
   ImageExtension::ChangeSprite(*ImageIcon, looks.Sprite, false);
   TextAmount->setText(formatText("x{0}", looks.Count));
 }

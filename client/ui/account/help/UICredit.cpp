@@ -11,7 +11,7 @@ namespace talvora {
 namespace {
 
 // Replaces "{0}" with the game's version. Doesn't use formatText, because the text may contain other braces.
-std::string WithVersion(std::string text) {
+std::string InsertVersion(std::string text) {
   constexpr std::string_view Place = "{0}";
   const std::string version = Utils::GetVersion();
   for (std::size_t at = text.find(Place); at != text.npos; at = text.find(Place, at + version.size()))
@@ -36,7 +36,7 @@ void UICreditText::Init(const CreditData& row) {
   };
   // TextOf returns the key itself if there is no such text, so names don't need a translation.
   show(*TitleText, TextType::TITLE, TextOf(row.text));
-  show(*DescriptionText, TextType::DESCRIPT, WithVersion(TextOf(row.text)));
+  show(*DescriptionText, TextType::DESCRIPT, InsertVersion(TextOf(row.text)));
   show(*BelongText, TextType::ELEMENT, TextOf(row.belong));
   show(*NameText, TextType::ELEMENT, TextOf(row.name));
   show(*NameKorText, TextType::ELEMENT, row.kor);

@@ -36,7 +36,7 @@ class UICredit : public Screen<UICredit, Layer::Popup> {
  public:
   using CreditData = UICreditText::CreditData;
   static constexpr std::string_view Path = "UI/Options/";
-  static UIShow Entrance() { return {}; }
+  static UIShow DefaultShow() { return {}; }
 
   const CreditData* GetCreditData(int idx) const;  // null if out of range
   int GetCreditDataListLength() const { return static_cast<int>(creditList_.size()); }

@@ -33,7 +33,7 @@ class UIHelp : public Screen<UIHelp, Layer::Popup>, public IHelpScreen {
  public:
   static constexpr std::string_view Path = "UI/Options/";
   static constexpr ScreenPolicy Policy{.HidesOnLeaving = GameArea::Any};
-  static UIShow Entrance() { return Destinations::FromAbove(); }
+  static UIShow DefaultShow() { return Destinations::SlideInFromAbove(); }
 
   void ShowUIHelp(int category, int subCategory = 1) override;
   void SetSelectedCategory(int mainCategory, int subCategory);  // takes effect when the screen opens

@@ -34,7 +34,7 @@ void Intro::OnShown() {
 }
 
 void Intro::OnHidden() {
-  if (world().isEnding()) return;
+  if (world().isBeingDestroyed()) return;
   SetProgressType(UILoading::ProgressType::Bar);
   AllHide();
 }
@@ -80,7 +80,7 @@ Routine Intro::Finish() {
   sound.PlayLoopFadeIn(next, MusicFadeSeconds, 1);
   if (!IsFirstStart()) co_return UIManager::Instance().DeactivateUI<UIIntro>();
   SetProgressType(UILoading::ProgressType::Bar);
-  App::current().preferences().storeInteger(GameConst::KeyIsShowIntro, 1);
+  App::current().preferences().setIntegerAndSave(GameConst::KeyIsShowIntro, 1);
   UIManager::Instance().RemoveUIObjectFromBundle(UIIntro::Bundle);
 }
 
@@ -94,7 +94,7 @@ Routine Intro::ShowLines(std::string page, int first, int last) {
 std::size_t Intro::NextTypingPosition(std::string_view text, std::size_t position) {
   if (text[position] == '<') return std::min(text.find('>', position), text.size() - 1) + 1;
   do ++position;
-  while (position < text.size() && continuesCharacter(text[position]));
+  while (position < text.size() && isContinuationByte(text[position]));
   return position;
 }
 
@@ -111,7 +111,8 @@ Routine Intro::ShowText(std::string text) {
   TextMessage->setText(text);
   TextArrow->object().setActive(true);
   const auto move = [arrow = TextArrow](Vec2 position) { arrow->setAnchoredPosition(position); };
-  world().service<Tweens>().play(TextArrow->object(), Tween::value(ArrowAtRest, ArrowDown, ArrowSeconds, move).swing());
+  world().service<Tweens>().play(TextArrow->object(),
+                                 Tween::value(ArrowAtRest, ArrowDown, ArrowSeconds, move).pingPong());
 }
 
 Routine Intro::WaitClick() {
@@ -154,7 +155,7 @@ void Intro::FadeTo(float opacity) {
 }
 
 void Intro::EndScene(int scene) {
-  if (IsFirstStart()) App::current().preferences().storeInteger(KeyCompletedIntro, scene);
+  if (IsFirstStart()) App::current().preferences().setIntegerAndSave(KeyCompletedIntro, scene);
   start(*this, FadeOut());
 }
 

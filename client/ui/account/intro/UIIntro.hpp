@@ -10,7 +10,7 @@ class UIIntro : public Screen<UIIntro, Layer::Popup> {
  public:
   static constexpr std::string_view Path = "UI/Launcher/";
   static constexpr const char *SceneName = "Intro", *Bundle = "UIAdditive_Intro";
-  static UIShow Entrance() { return {}; }
+  static UIShow DefaultShow() { return {}; }
 
   DESCRIBE()
 };

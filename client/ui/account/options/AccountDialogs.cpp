@@ -16,7 +16,7 @@ void AskToConfirm(const std::string& question, Action<> onConfirm) {
                           Popups::IfConfirmed(NoOwner, std::move(onConfirm)));
 }
 
-void RestartAfter(const std::string& message, Action<> beforeRestart) {
+void RestartAfterMessage(const std::string& message, Action<> beforeRestart) {
   GameControl::Instance().Stop();
   // Close an error popup of the stopped game, which would cover the message.
   UIManager::Instance().DeactivateUI<UINetworkError>();
@@ -29,7 +29,7 @@ void RestartAfter(const std::string& message, Action<> beforeRestart) {
                                                                  }});
 }
 
-int TypedNumber::Draw(InputField& input) {
+int TypedNumber::DrawRandomNumber(InputField& input) {
   constexpr std::int64_t Lowest = 10, Beyond = 100;
   input.setText("");
   return number_ = static_cast<int>(App::current().random().range(Lowest, Beyond));

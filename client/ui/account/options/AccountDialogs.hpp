@@ -11,12 +11,12 @@ namespace talvora::AccountDialogs {
 void Tell(const std::string& message);
 void AskToConfirm(const std::string& question, Action<> onConfirm);
 // Stops the game, and restarts it when the player has closed the message.
-void RestartAfter(const std::string& message, Action<> beforeRestart = {});
+void RestartAfterMessage(const std::string& message, Action<> beforeRestart = {});
 
 // A number that the player must type to confirm something that can't be undone.
 class TypedNumber {
  public:
-  int Draw(InputField& input);  // also clears the field
+  int DrawRandomNumber(InputField& input);  // also clears the field
   // Shows a message if the text is wrong.
   bool IsTypedInto(const InputField& input) const;
 

@@ -14,7 +14,7 @@ template <class T>
 class OptionPopup : public Screen<T, Layer::Popup> {
  public:
   static constexpr std::string_view Path = "UI/Options/";
-  static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale}; }
+  static UIShow DefaultShow() { return {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale}; }
 
   void OnClose() { this->Close({}); }
 };

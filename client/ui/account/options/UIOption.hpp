@@ -10,7 +10,7 @@ class UIOption : public Screen<UIOption, Layer::Popup> {
  public:
   enum class Tab { Push, Account, Game, Max };
   static constexpr std::string_view Path = "UI/Options/";
-  static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown}; }
+  static UIShow DefaultShow() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown}; }
 
   // Calls `onClose` whenever the screen closes, until the next Init.
   void Init(Tab tab, Action<> onClose);

@@ -156,7 +156,7 @@ void UIOptionAccount::ChangeAccount(const std::string& selectName) {
     if (WasRestarted()) return;
     if (!isLoggedOut) return OnMapping(false, false, "");
     SaveProviderOf(mappingType_);
-    AccountDialogs::RestartAfter(ResultText("OPTION_ACCOUNT_MESSAGE_MAPPING_SUCCESS_RESTART", selectName));
+    AccountDialogs::RestartAfterMessage(ResultText("OPTION_ACCOUNT_MESSAGE_MAPPING_SUCCESS_RESTART", selectName));
   };
   waitSign_ = UIManager::Instance().ShowWaitSign();
   KIVOControlManager::Instance().Logout(SavedProvider(), {this, goOn});
@@ -180,8 +180,8 @@ void UIOptionAccount::OnLogout(bool isSuccess) {
   waitSign_.reset();
   if (WasRestarted()) return;
   if (!isSuccess) return AccountDialogs::Tell(TextOf("OPTION_ACCOUNT_MESSAGE_LOGOUT_FAIL"));
-  AccountDialogs::RestartAfter(TextOf("OPTION_ACCOUNT_MESSAGE_LOGOUT_SUCCESS"),
-                               [] { KIVOControlManager::Instance().DeleteKIVOOAuthProviderType(); });
+  AccountDialogs::RestartAfterMessage(TextOf("OPTION_ACCOUNT_MESSAGE_LOGOUT_SUCCESS"),
+                                      [] { KIVOControlManager::Instance().DeleteKIVOOAuthProviderType(); });
 }
 
 }  // namespace talvora

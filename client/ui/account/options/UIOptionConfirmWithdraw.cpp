@@ -14,12 +14,12 @@ namespace talvora {
 namespace {
 
 // The server has already deleted the village, so the game must restart even if the platform reports an error.
-void LeavePlatform(const UserLeaveResponse&) {
+void DeletePlatformAccount(const UserLeaveResponse&) {
   GameControl::Instance().Stop();
   auto leave = [waitSign = UIManager::Instance().ShowWaitSign()](bool isSuccess) mutable {
     waitSign.reset();
     if (isSuccess) EventReceiver::Instance().OnWithdraw();
-    AccountDialogs::RestartAfter(
+    AccountDialogs::RestartAfterMessage(
         TextOf(isSuccess ? "OPTION_ACCOUNT_MESSAGE_WITHDRAW" : "OPTION_ACCOUNT_MESSAGE_WITHDRAW_FAIL"));
   };
   KIVOControlManager::Instance().WithdrawAccount({NoOwner, std::move(leave)});
@@ -28,14 +28,14 @@ void LeavePlatform(const UserLeaveResponse&) {
 }  // namespace
 
 void UIOptionConfirmWithdraw::OnShown() {
-  TextNumber->setText(
-      formatText(TextOf("OPTION_ACCOUNT_MESSAGE_CONFIRM_WITHDRAW_NUMBER"), randomNumber_.Draw(*InputNumber)));
+  TextNumber->setText(formatText(TextOf("OPTION_ACCOUNT_MESSAGE_CONFIRM_WITHDRAW_NUMBER"),
+                                 randomNumber_.DrawRandomNumber(*InputNumber)));
 }
 
 void UIOptionConfirmWithdraw::OnClickConfirm() {
   if (!randomNumber_.IsTypedInto(*InputNumber)) return Refusal::log(object(), "the number isn't typed");
   OnClose();
-  Ask(UserLeaveRequest(), {.ShowWaiting = true}, &LeavePlatform);
+  Ask(UserLeaveRequest(), {.ShowWaiting = true}, &DeletePlatformAccount);
 }
 
 }  // namespace talvora

@@ -21,14 +21,14 @@ namespace {
 
 constexpr int VolumeStep = 10, FullVolume = 100;
 
-int Percent(float masterVolume) { return static_cast<int>(std::lround(masterVolume * FullVolume)); }
+int ToPercent(float masterVolume) { return static_cast<int>(std::lround(masterVolume * FullVolume)); }
 
 }  // namespace
 
 void UIOptionGame::onCreated() {
   const SoundManager& sound = SoundManager::Instance();
-  bgmVolume_ = Percent(sound.GetBgmMasterVolume());
-  effectVolume_ = Percent(sound.GetEffectMasterVolume());
+  bgmVolume_ = ToPercent(sound.GetBgmMasterVolume());
+  effectVolume_ = ToPercent(sound.GetEffectMasterVolume());
 }
 
 void UIOptionGame::OnShown() {

@@ -54,8 +54,8 @@ void UISelectAccount::SetMode(Mode mode) {
   if (mode == Mode::ConfirmSafe)
     TextConfirmSafe->setText(formatText(TextOf("OPTION_ACCOUNT_MESSAGE_SELECT_SAFE"), name));
   if (mode == Mode::ConfirmOverwrite) {
-    TextConfirmOverwrite->setText(
-        formatText(TextOf("OPTION_ACCOUNT_MESSAGE_SELECT_OVERWRITE"), name, randomNumber_.Draw(*InputOverwrite)));
+    TextConfirmOverwrite->setText(formatText(TextOf("OPTION_ACCOUNT_MESSAGE_SELECT_OVERWRITE"), name,
+                                             randomNumber_.DrawRandomNumber(*InputOverwrite)));
   }
 }
 

@@ -12,12 +12,12 @@ namespace talvora {
 namespace {
 
 void StoreReviewState(std::int64_t state) {
-  App::current().preferences().storeInteger(UIReviewPopup::KeyGoodReview, state);
+  App::current().preferences().setIntegerAndSave(UIReviewPopup::KeyGoodReview, state);
 }
 
 // Accepts only web and store addresses. The platform sends the address, and other schemes could start any program on
 // the device.
-bool IsStoreAddress(const std::string& url) { return url.starts_with("market://") || !WebAddress(url).empty(); }
+bool IsStoreAddress(const std::string& url) { return url.starts_with("market://") || !WebAddressOrEmpty(url).empty(); }
 
 }  // namespace
 

@@ -14,7 +14,7 @@ class UIReviewPopup : public Screen<UIReviewPopup, Layer::Popup> {
   enum class State { DONE, NEXT_1, NEXT_2, NEXT_3 };
   static constexpr const char* KeyGoodReview = "GoodReview";
   static constexpr std::string_view Path = "UI/Options/";
-  static UIShow Entrance() { return {.dim = UIDimType::Full}; }
+  static UIShow DefaultShow() { return {.dim = UIDimType::Full}; }
 
  private:
   void OnShown() override;

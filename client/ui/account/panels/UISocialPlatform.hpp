@@ -13,7 +13,7 @@ class UISocialPlatform : public Screen<UISocialPlatform, Layer::Popup> {
  public:
   enum class Platform { GooglePlay, GameCenter, Facebook, Guest, Max, Min = GooglePlay };
   static constexpr std::string_view Path = "UI/Launcher/";
-  static UIShow Entrance() { return {}; }
+  static UIShow DefaultShow() { return {}; }
 
   void ShowSelectPlatformPopup(Action<KIVOOAuthProviderType> callback);
   void ShowMappedAccountAlreadyExistPopup(Action<bool /*useServerData*/> callback);

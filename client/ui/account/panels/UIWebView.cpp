@@ -12,7 +12,7 @@ Routine UIWebView::Launch() {
   Listen(platform.UiShow, &UIWebView::OnShow);
   Listen(platform.UiHide, &UIWebView::OnHide);
   Listen(platform.UiClose, &UIWebView::OnClose);
-  if (WebAddress(url_).empty() || !KIVOUiLauncher::LaunchWebPage(url_)) OnClose();
+  if (WebAddressOrEmpty(url_).empty() || !KIVOUiLauncher::LaunchWebPage(url_)) OnClose();
 }
 
 }  // namespace talvora

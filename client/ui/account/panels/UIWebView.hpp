@@ -12,7 +12,7 @@ namespace talvora {
 class UIWebView : public Screen<UIWebView, Layer::Popup> {
  public:
   static constexpr std::string_view Path = "UI/Launcher/";
-  static UIShow Entrance() { return {}; }
+  static UIShow DefaultShow() { return {}; }
 
   void Init(std::string url) { url_ = std::move(url); }
 

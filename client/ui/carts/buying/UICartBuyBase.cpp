@@ -54,7 +54,7 @@ void UICartBuyBase::OnClickButtonBuyBaseCart(int type) {
 }
 
 Routine UICartBuyBase::Buy(std::int32_t masterId) {
-  const auto busy = Busy();
+  const auto busy = BlockTaps();
   const auto reply = Actions::BuyCart(masterId);
   const auto cartId = co_await reply;
   if (!cartId) co_return;

@@ -13,7 +13,7 @@ namespace {
 
 using namespace CartLocks;
 
-bool IsLockedByLevelOfType(const CartRow& row) { return RequiresPlayerLevel(row) && IsLockedByLevel(row); }
+bool IsTypeLockedByLevel(const CartRow& row) { return RequiresPlayerLevel(row) && IsLockedByLevel(row); }
 
 void ShowLevelMessage(const CartRow& row) {
   Alert(formatText(TextOf("MASTERDATA_CART_UNLOCK_USER_LEVEL"), row.UnlockLevel));
@@ -26,7 +26,7 @@ void ShowStarBottleMessage(const CartRow& row) {
 bool IsTypeLocked(CartType type) {
   const auto row = CartRows().GetBuyableCartWithType(type);
   if (!row) return false;
-  return type == CartType::Collect ? IsLockedByLevelOfType(*row) || IsLockedByStarBottle(*row) : IsLockedByType(*row);
+  return type == CartType::Collect ? IsTypeLockedByLevel(*row) || IsLockedByStarBottle(*row) : IsLockedByType(*row);
 }
 
 }  // namespace
@@ -49,7 +49,7 @@ void UICartCatalogElement::OnClickCart() {
   if (!row_) return;
   if (IsLockedByStarBottle(*row_)) return ShowStarBottleMessage(*row_);
   if (IsLockedByLevel(*row_)) return ShowLevelMessage(*row_);
-  UICartCatalogCartInfo::Open(FromAbove(NotifyWhenOpen<UICartCatalogCartInfo>())).Init(row_->Id);
+  UICartCatalogCartInfo::Open(SlideInFromAbove(NotifyWhenOpen<UICartCatalogCartInfo>())).Init(row_->Id);
 }
 
 void UICartCatalog::OnShown() {
@@ -64,7 +64,7 @@ void UICartCatalog::OnShown() {
 
 void UICartCatalog::OnClickType(int type) {
   const auto row = CartRows().GetBuyableCartWithType(CartType{type});
-  if (row && IsLockedByLevelOfType(*row)) ShowLevelMessage(*row);
+  if (row && IsTypeLockedByLevel(*row)) ShowLevelMessage(*row);
   if (row && IsLockedByStarBottle(*row)) ShowStarBottleMessage(*row);
 }
 
@@ -73,7 +73,7 @@ void UICartCatalog::OnClickClose() {
   if (IVillage::Current())
     UIGarage::Return().StopParticle();
   else
-    UICartInventory::Open(FromBelow(NotifyWhenOpen<UICartInventory>())).StopParticle();
+    UICartInventory::Open(SlideInFromBelow(NotifyWhenOpen<UICartInventory>())).StopParticle();
 }
 
 }  // namespace talvora

@@ -33,7 +33,7 @@ class UICartCatalogElement : public ScreenPart {
 class UICartCatalog : public Screen<UICartCatalog> {
  public:
   static constexpr ScreenPolicy Policy{.MayBeCovered = false};
-  static UIShow Entrance() {
+  static UIShow DefaultShow() {
     return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown, .sound = SoundClip::EffectMinimapOpen};
   }
 

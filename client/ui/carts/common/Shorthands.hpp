@@ -22,10 +22,10 @@ using Popups::IfConfirmed;
 inline constexpr float CartTimerTick = 0.1f;  // seconds
 
 // A screen slides down when the player opens it, and up when the player returns to it.
-inline UIShow FromAbove(UICompletion onComplete = {}, SoundClip sound = DefaultSound) {
+inline UIShow SlideInFromAbove(UICompletion onComplete = {}, SoundClip sound = DefaultSound) {
   return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown, .onComplete = onComplete, .sound = sound};
 }
-inline UIShow FromBelow(UICompletion onComplete = {}) {
+inline UIShow SlideInFromBelow(UICompletion onComplete = {}) {
   return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideUp, .onComplete = onComplete};
 }
 inline const UIHide Upwards{.anim = UIAnimationType::SlideUp}, Downwards{.anim = UIAnimationType::SlideDown};
@@ -39,7 +39,9 @@ inline bool IsInWorkshop(const OwnCart& cart) {
   return cart.Status() == CartStatus::Upgrade || cart.Status() == CartStatus::UpgradeComplete;
 }
 inline std::string GradeLabel(std::int32_t level) { return formatText(TextOf("MASTERDATA_CART_GRADE"), level); }
-inline std::string OutOf(std::int64_t count, std::int64_t total) { return formatText("{0}/{1}", count, total); }
+inline std::string FormatCountOfTotal(std::int64_t count, std::int64_t total) {
+  return formatText("{0}/{1}", count, total);
+}
 inline float ShareOf(std::int64_t count, std::int64_t total) {
   return total > 0 ? static_cast<float>(count) / static_cast<float>(total) : 0;
 }

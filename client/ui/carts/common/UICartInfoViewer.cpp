@@ -39,7 +39,7 @@ void UICartInfoViewer::SetCart(const OwnCart& cart) {
   if (!IsInWorkshop(cart) || !CartRows().GetCart(cart.CartMasterId)) return;
   upgradingId_ = cart.Id;
   ShowUpgrade(true);
-  CountDown();
+  StartCountdown();
 }
 
 void UICartInfoViewer::ShowUpgrade(bool shows) {
@@ -48,7 +48,7 @@ void UICartInfoViewer::ShowUpgrade(bool shows) {
   Upgrade->setActive(shows);
 }
 
-void UICartInfoViewer::CountDown() {
+void UICartInfoViewer::StartCountdown() {
   countdown_.stop();
   if (IsShown()) countdown_ = start(*this, UpdateTime());
 }

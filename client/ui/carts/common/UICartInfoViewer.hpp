@@ -15,9 +15,9 @@ class UICartInfoViewer : public ScreenPart {
   void SetCart(std::int32_t cartMasterId);  // shows dashes if there is no such row
 
  private:
-  void OnShown() override { CountDown(); }
+  void OnShown() override { StartCountdown(); }
   void ShowUpgrade(bool shows);
-  void CountDown();
+  void StartCountdown();
   Routine UpdateTime();
 
   Ref<Text> Name, Level, ItemCount, UnitCount, PiggyCount, Buff, RemainTime;

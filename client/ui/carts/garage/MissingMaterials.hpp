@@ -9,7 +9,7 @@ namespace talvora {
 // calls `goOn` if the player accepts.
 inline void PromptForMissingMaterials(const Actions::Materials& materials, Action<Actions::Missing> goOn) {
   std::vector<std::pair<std::int32_t, std::int32_t>> missing;
-  for (const auto& [id, count] : Actions::MissingOf(materials))
+  for (const auto& [id, count] : Actions::FindMissingMaterials(materials))
     missing.emplace_back(id, static_cast<std::int32_t>(count));
   if (missing.empty()) return goOn(Actions::Missing::Refuse);
   UINotEnough::Open().Init(missing, {NoOwner, [goOn](std::int32_t) { goOn(Actions::Missing::BuyForGems); }});

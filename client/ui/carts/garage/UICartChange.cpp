@@ -14,7 +14,7 @@ namespace {
 
 void OpenMapSelection(std::int32_t lotId) {
   auto* maps = Destinations::Find<IMapSelectScreen>("UIMapSelect");
-  maps ? maps->ReturnFor(lotId) : ReturnVillageFocus();
+  maps ? maps->ReopenForLot(lotId) : ReturnVillageFocus();
 }
 
 void AnimateLot(std::int32_t lotId, Action<> onComplete) {
@@ -26,7 +26,7 @@ void AnimateLot(std::int32_t lotId, Action<> onComplete) {
 // animates both at the same time.
 void AnimateBothLots(std::int32_t lotId, std::int32_t fromLotId, bool hadCart) {
   const auto end = [lotId, blocked = UIManager::Instance().BlockInput(), game = GameControl::Instance().StopCount()] {
-    if (World::current().isEnding() || GameControl::Instance().StopCount() != game) return;
+    if (World::current().isBeingDestroyed() || GameControl::Instance().StopCount() != game) return;
     if (FindLot(lotId)) OpenMapSelection(lotId);
   };
   const auto swapHere = [lotId, end] { AnimateLot(lotId, {NoOwner, end}); };
@@ -77,7 +77,7 @@ Routine UICartChange::RequestChangeCart() {
     co_return;
   const std::int16_t cartId = cart->Id, fromLotId = cart->ParkingLotBuildingUID;
   const bool hadCart = Carts().GetCartAtParkingLot(lotId_) != nullptr;
-  const auto busy = Busy();
+  const auto busy = BlockTaps();
   const auto reply = Actions::Park(*cart, lotId_);
   const auto parked = co_await reply;
   if (!parked) co_return;

@@ -39,7 +39,7 @@ void UICartList::SortList(Sort sort) {
 void UICartList::Refresh() {
   if (const auto* lab = Buildings().GetOwnBuilding(BuildingType::CartLab)) {
     const std::int64_t count = std::ssize(Carts().GetCartArray()), capacity = Actions::GetCartLabInventorySize();
-    TextCapacity->setText(OutOf(count, capacity));
+    TextCapacity->setText(FormatCountOfTotal(count, capacity));
     ImageCapacity->setFillAmount(ShareOf(count, capacity));
     const bool canGrow = BuildingRows().GetBuildingUpgrade(lab->BuildingId, lab->Level + 1) != nullptr;
     ButtonExtend->setInteractable(canGrow, "the cart lab is at its highest level");

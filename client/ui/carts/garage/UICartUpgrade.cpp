@@ -14,7 +14,7 @@ namespace talvora {
 void UICartUpgrade::Show(std::int16_t cartId) {
   const OwnCart* cart = Carts().GetCart(cartId);
   if (!cart || !CartRows().GetCart(cart->CartMasterId) || cart->IsMaxLevel()) return;
-  Open(FromAbove(NotifyWhenOpen<UICartUpgrade>())).Init(*cart);
+  Open(SlideInFromAbove(NotifyWhenOpen<UICartUpgrade>())).Init(*cart);
 }
 
 void UICartUpgrade::OnCompleteActivateUI(const UIAnimationMark&) {
@@ -75,7 +75,7 @@ Routine UICartUpgrade::RequestUpgrade(Actions::Missing missing) {
   OwnCart* cart = Carts().GetCart(cartId_);
   if (!cart || Shortages::Instance().Tell(Actions::CanUpgrade(*cart, missing))) co_return;
   const std::int16_t lotId = cart->ParkingLotBuildingUID;
-  const auto busy = Busy();
+  const auto busy = BlockTaps();
   const auto reply = Actions::Upgrade(*cart, missing);
   const auto begun = co_await reply;
   if (!begun) co_return;

@@ -9,7 +9,8 @@ namespace talvora {
 
 void UICartUpgradeComplete::Show(std::int16_t cartId, Gains experience) {
   if (const OwnCart* cart = Carts().GetCart(cartId)) RefreshLot(cart->ParkingLotBuildingUID);
-  UICartUpgradeComplete& popup = Open(FromAbove(NotifyWhenOpen<UICartUpgradeComplete>(), SoundClip::EffectUiLevelUp));
+  UICartUpgradeComplete& popup =
+      Open(SlideInFromAbove(NotifyWhenOpen<UICartUpgradeComplete>(), SoundClip::EffectUiLevelUp));
   popup.CartInfomation->SetCart(cartId);
   popup.experience_ = std::move(experience);
 }

@@ -25,8 +25,10 @@ std::optional<std::int32_t> PriceToFinishUpgrade(const OwnCart* cart) {
 
 }  // namespace
 
-void UIGarage::OpenFor(std::int32_t buildingId) { Open(FromAbove(NotifyWhenOpen<UIGarage>())).Init(buildingId); }
-UIGarage& UIGarage::Return() { return Open(FromBelow(NotifyWhenOpen<UIGarage>())); }
+void UIGarage::OpenForBuilding(std::int32_t buildingId) {
+  Open(SlideInFromAbove(NotifyWhenOpen<UIGarage>())).Init(buildingId);
+}
+UIGarage& UIGarage::Return() { return Open(SlideInFromBelow(NotifyWhenOpen<UIGarage>())); }
 
 void UIGarage::OnCompleteActivateUI(UIAnimationMark mark) {
   CartInfomation->SlideOut(*SubLayer, {-240, -24.5f}, {310, -24.5f}, std::move(mark));
@@ -35,7 +37,7 @@ void UIGarage::OnCompleteActivateUI(UIAnimationMark mark) {
 void UIGarage::OnShown() { start(*this, RefreshUpgradeState()); }
 
 void UIGarage::OnHidden() {
-  if (!world().isEnding()) finishPrompt_.Cancel();
+  if (!world().isBeingDestroyed()) finishPrompt_.Cancel();
 }
 
 OwnCart* UIGarage::ShownCart() const { return Carts().GetCart(CartInfomation->GetCartId()); }
@@ -147,7 +149,7 @@ void UIGarage::OnClickButtonSell() {
 Routine UIGarage::Sell(std::int16_t cartId) {
   const OwnCart* cart = Carts().GetCart(cartId);
   if (!cart) co_return;
-  const auto busy = Busy();
+  const auto busy = BlockTaps();
   const auto reply = Actions::SellCart(*cart);
   const auto sold = co_await reply;
   if (!sold) co_return;
@@ -175,7 +177,7 @@ void UIGarage::OnClickButtonUpgradeImmediatly() {
 Routine UIGarage::FinishUpgradeForGems(std::int16_t cartId) {
   OwnCart* cart = Carts().GetCart(cartId);
   if (!cart) co_return;
-  const auto busy = Busy();
+  const auto busy = BlockTaps();
   const auto reply = Actions::FinishUpgradeForGems(*cart);
   const auto experience = co_await reply;
   if (!experience) co_return;
@@ -190,7 +192,7 @@ void UIGarage::OnClickButtonCartCatalog() {
 
 void UIGarage::OnClickButtonBuyNewCart() {
   Close(Downwards);
-  UICartBuyBase::Open(FromAbove(NotifyWhenOpen<UICartBuyBase>())).Refresh();
+  UICartBuyBase::Open(SlideInFromAbove(NotifyWhenOpen<UICartBuyBase>())).Refresh();
 }
 
 void UIGarage::OnClickClose() {

@@ -15,7 +15,7 @@ class UIGarage : public Screen<UIGarage>, public IBuildingScreen {
   static constexpr std::string_view Path = "UI/Village/";
   static constexpr ScreenPolicy Policy{.MayBeCovered = false};
 
-  void OpenFor(std::int32_t buildingId) override;
+  void OpenForBuilding(std::int32_t buildingId) override;
   // Opens the garage again as the player left it. Called by screens that were opened from the garage.
   static UIGarage& Return();
   void OnCompleteActivateUI(UIAnimationMark mark);

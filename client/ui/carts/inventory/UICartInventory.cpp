@@ -32,7 +32,7 @@ void UICartInventory::Refresh() {
   if (!cart) return;
   const bool isCrew = InventoryType{Tabs->Selected()} == InventoryType::BirdAndPiggy;
   ShowList(*cart, isCrew);
-  ShowLoad(*cart, isCrew);
+  ShowCapacity(*cart, isCrew);
 }
 
 void UICartInventory::ShowList(const OwnCart& cart, bool isCrew) {
@@ -46,7 +46,7 @@ void UICartInventory::ShowList(const OwnCart& cart, bool isCrew) {
   List->SetCells(entries.size(), {NoOwner, fill});
 }
 
-void UICartInventory::ShowLoad(const OwnCart& cart, bool isCrew) {
+void UICartInventory::ShowCapacity(const OwnCart& cart, bool isCrew) {
   const CartCapacity capacity = cart.GetCapacity();
   const std::int64_t birds = cart.TotalUnitCount(), piggies = cart.TotalPiggyCount();
   const std::int64_t gains = cart.TotalItemCount() + cart.TotalBabyPiggyCount();
@@ -59,10 +59,10 @@ void UICartInventory::ShowLoad(const OwnCart& cart, bool isCrew) {
   ProgressIconItem->setActive(!isCrew);
   BirdCount->setText(std::to_string(birds));
   PiggyCount->setText(std::to_string(piggies));
-  ProgressValue->setText(!isCrew      ? OutOf(gains, capacity.Cargo)
-                         : showsBoth  ? OutOf(birds + piggies, capacity.Workers)
-                         : showsBirds ? OutOf(birds, capacity.Units)
-                                      : OutOf(piggies, capacity.Piggies));
+  ProgressValue->setText(!isCrew      ? FormatCountOfTotal(gains, capacity.Cargo)
+                         : showsBoth  ? FormatCountOfTotal(birds + piggies, capacity.Workers)
+                         : showsBirds ? FormatCountOfTotal(birds, capacity.Units)
+                                      : FormatCountOfTotal(piggies, capacity.Piggies));
 
   const auto fill = [](Image& bar, bool isShown, float share) {
     bar.object().setActive(isShown);

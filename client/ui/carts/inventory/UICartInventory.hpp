@@ -21,7 +21,7 @@ class UICartInventory : public Screen<UICartInventory> {
   void OnShown() override;
   void Refresh();
   void ShowList(const CartState::Cart& cart, bool isCrew);
-  void ShowLoad(const CartState::Cart& cart, bool isCrew);
+  void ShowCapacity(const CartState::Cart& cart, bool isCrew);
   void OnClickCatalog();
   void OnClickClose() { Close({.anim = UIAnimationType::SlideUp}); }
   void OnClickDim() { OnClickClose(); }

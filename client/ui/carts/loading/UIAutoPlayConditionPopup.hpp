@@ -10,7 +10,7 @@ namespace talvora {
 class UIAutoPlayConditionPopup : public Screen<UIAutoPlayConditionPopup, Layer::Popup> {
  public:
   static constexpr std::string_view Path = "UI/Village/";
-  static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale}; }
+  static UIShow DefaultShow() { return {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale}; }
 
   void Init(const CartCapacity& capacity, const Actions::AutoPlayConditions& conditions);
 

@@ -31,7 +31,7 @@ void UICartPrepare::OnShown() {
 
 // Sends the new crew even if the game closes the screen, for example before loading another map.
 void UICartPrepare::OnHidden() {
-  if (!world().isEnding()) RequestLoadPassenger();
+  if (!world().isBeingDestroyed()) RequestLoadPassenger();
 }
 
 void UICartPrepare::Init(std::int16_t cartId, std::int32_t mapId, Action<bool> onStart) {
@@ -77,7 +77,7 @@ void UICartPrepare::Refresh() {
   if (!cart) return;
   for (const auto& list : {BirdsAtHome, PiggyAtHome, BirdsAtCart, PiggyAtCart}) list->Refresh();
   TextCartCapacity->setText(
-      OutOf(cart->TotalUnitCount() + cart->TotalPiggyCount(), cart->GetTotalSpaceForUnitsAndPiggys()));
+      FormatCountOfTotal(cart->TotalUnitCount() + cart->TotalPiggyCount(), cart->GetTotalSpaceForUnitsAndPiggys()));
   ButtonAutoPlay->object().setActive(IsWorldMap());
   const auto met = Actions::CheckAutoPlay(*cart, mapId_);
   ButtonAutoPlay->setColour(met.MinCrew && met.MinPiggy && met.MinGate && met.Unit ? Colour{1, 1, 1} : Pale);
@@ -156,7 +156,7 @@ void UICartPrepare::OnClickAutoLoad() {
 
 // If none of the player's piggies can gather on this map, tells the player why.
 void UICartPrepare::ExplainMissingGatherers(const OwnCart& cart) const {
-  const std::vector<std::int32_t> gatherers = Actions::GatherersOn(mapId_);
+  const std::vector<std::int32_t> gatherers = Actions::GetGatherersForMap(mapId_);
   if (gatherers.empty() || cart.GetCapacity().Piggies == 0) return;
   std::int64_t here = 0, onCarts = 0;
   for (const std::int32_t id : gatherers) {
@@ -177,7 +177,7 @@ void UICartPrepare::OnCompleteNotEnoughInventoryPopup(ButtonResult result) {
 }
 
 Routine UICartPrepare::RequestLoadPassengerIfChanged() {
-  const auto busy = Busy();
+  const auto busy = BlockTaps();
   while (changed_ && LoadedCart() && Actions::IsAnythingPending(*LoadedCart())) co_await nextFrame();
   RequestLoadPassenger();
 }

@@ -102,7 +102,7 @@ void UIGamble::ChooseSide(Gamble side) {
 }
 
 Routine UIGamble::SelectButton() {
-  const auto busy = Busy();
+  const auto busy = BlockTaps();
   const auto bought = std::exchange(boughtGame_, std::nullopt);
   co_await forSeconds(SuspenseSeconds);
   SetAllActive(selectGamble_ == Gamble::SELECT_SUN ? MoonButtons : SunButtons, false);

@@ -33,7 +33,7 @@ void UIMarket::OpenMarketResult(bool returnsFocus, Action<> onClose) {
   if (isSettling_ || !Markets().IsMarketRewardExist()) return;
   isSettling_ = true;
   const auto blocked = UIManager::Instance().BlockInput();
-  Actions::SettleMarket().then(*this, [this, returnsFocus, onClose, blocked](const Outcome<>& settled) {
+  Actions::FetchMarketResult().then(*this, [this, returnsFocus, onClose, blocked](const Outcome<>& settled) {
     isSettling_ = false;
     if (settled) return UIMarketResultPopup::Open().Init(returnsFocus, onClose);
     if (returnsFocus) ReturnVillageFocus();

@@ -19,8 +19,8 @@ class UIShop : public Screen<UIShop>, public IShopScreen, public IGemShop, publi
 
   using Category = MarketTables::ShopItem::Category;
 
-  void OpenAtGems() override { OpenAt(Category::Gem); }
-  void OpenAtEvents() override { OpenAt(Category::Event); }
+  void OpenGemTab() override { OpenAt(Category::Gem); }
+  void OpenEventTab() override { OpenAt(Category::Event); }
   void OpenTab(Category category) override;
   // Updates the cards, the tickets and the tabs' badges without scrolling.
   void UpdateUi();

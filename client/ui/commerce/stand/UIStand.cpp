@@ -25,7 +25,7 @@ using SlotStatus = StandState::StandSlot::SlotStatus;
 using Popups::ButtonType;
 
 // Unlike the usual messages, these don't offer to open the storage, which isn't possible during a visit.
-const char* NoRoomTextKey(InventoryType inventory) {
+const char* InventoryFullTextKey(InventoryType inventory) {
   if (inventory == InventoryType::Material) return "COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL_VISIT_MODE";
   if (inventory == InventoryType::Product) return "COMMON_POPUP_NOT_ENOUGH_INVENTORY_PRODUCT_VISIT_MODE";
   return "COMMON_POPUP_NOT_ENOUGH_INVENTORY_ITEM";
@@ -81,7 +81,7 @@ void UIStand::Refresh() {
 }
 
 Routine UIStand::RequestGetStandInfo() {
-  const auto busy = Busy();
+  const auto busy = BlockTaps();
   const auto fetched = co_await Actions::FetchStand(userId_);
   if (fetched.Is(Actions::NoSuchOwner)) ShowOwnerNotFoundMessage();
   if (fetched) hasRecord_ = true;
@@ -124,7 +124,7 @@ void UIStand::RequestExpandSlot() {
   const auto row = MarketRows().GetStand();
   if (!row || Actions::CanAddStandSlot().Why == Verdict::Reason::AtLimit) return;
   const auto add = [this] {
-    if (CheckAndTell(Actions::CanAddStandSlot())) start(*this, RefreshAfter(Actions::AddStandSlot()));
+    if (CheckAndShowRefusal(Actions::CanAddStandSlot())) start(*this, RefreshAfter(Actions::AddStandSlot()));
   };
   Popups::ShowCurrencyUseConfirmPopup(ButtonType::ConfirmCancel, TextOf("STAND_CONFIRM_EXPAND"), row->SlotAddPriceType,
                                       row->SlotAddPrice, IfConfirmed(add));
@@ -146,14 +146,14 @@ void UIStand::RequestCancelGoods(std::int8_t slotId) {
   const auto withdraw = [this, slotId] {
     if (Actions::CanCollectSale(slotId))  // sold while the popup was open
       return Popups::ShowAlertPopup(ButtonType::Confirm, TextOf("STAND_MARKET_ERROR_PRODUCT_SOLD"));
-    if (CheckAndTell(Actions::CanWithdrawOffer(slotId))) start(*this, Withdraw(slotId));
+    if (CheckAndShowRefusal(Actions::CanWithdrawOffer(slotId))) start(*this, WithdrawOffer(slotId));
   };
   Popups::ShowCurrencyUseConfirmPopup(ButtonType::ConfirmCancel, TextOf("STAND_CONFIRM_CANCEL"), Currency::Gem,
                                       row->SellCancelPrice, IfConfirmed(withdraw));
 }
 
-Routine UIStand::Withdraw(std::int8_t slotId) {
-  const auto busy = Busy();
+Routine UIStand::WithdrawOffer(std::int8_t slotId) {
+  const auto busy = BlockTaps();
   const auto withdrawn = co_await Actions::WithdrawOffer(slotId);
   if (withdrawn.Is(NetworkResultCode::INVALID_OBJECT_STATE)) {
     Stands().InitStandSlot(slotId);  // sold in the meantime; looks empty until the sale has been fetched
@@ -164,8 +164,8 @@ Routine UIStand::Withdraw(std::int8_t slotId) {
 }
 
 Routine UIStand::RequestGetSoldGoods(std::int8_t slotId, Vec3 position) {
-  if (!CheckAndTell(Actions::CanCollectSale(slotId))) co_return;
-  const auto busy = Busy();
+  if (!CheckAndShowRefusal(Actions::CanCollectSale(slotId))) co_return;
+  const auto busy = BlockTaps();
   const auto gold = co_await Actions::CollectSale(slotId);
   if (!gold) co_return;
   PlayClip(SoundClip::EffectBoardCompletion);
@@ -179,7 +179,7 @@ void UIStand::RequestBuyGoods(std::int8_t slotId, std::int32_t itemId) {
   const Verdict verdict = Actions::CanBuyAtStand(slotId, itemId);
   if (!verdict && verdict.Why != Room && verdict.Why != Goods) return;
   const auto buy = [this, slotId, itemId] {
-    if (CheckAndTell(Actions::CanBuyAtStand(slotId, itemId)))
+    if (CheckAndShowRefusal(Actions::CanBuyAtStand(slotId, itemId)))
       start(*this, RefreshAfter(Actions::BuyAtStand(userId_, slotId, itemId)));
   };
   const auto& slot = *Stands().GetFriendStandSlot(slotId);
@@ -195,16 +195,16 @@ Popups::Callback UIStand::IfConfirmed(std::function<void()> action) {
           }};
 }
 
-bool UIStand::CheckAndTell(const Verdict& verdict) {
+bool UIStand::CheckAndShowRefusal(const Verdict& verdict) {
   if (verdict.Why == Verdict::Reason::Room && !Game().IsMyVillage())
-    Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(NoRoomTextKey(verdict.Inventory())));
+    Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(InventoryFullTextKey(verdict.Inventory())));
   else
     Shortages::Instance().Tell(verdict, {this, &UIStand::OnCompleteNotEnoughInventoryPopup});
   return static_cast<bool>(verdict);
 }
 
 Routine UIStand::RefreshAfter(Reply<> reply) {
-  const auto busy = Busy();
+  const auto busy = BlockTaps();
   co_await reply;
   Refresh();
 }

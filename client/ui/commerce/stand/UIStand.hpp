@@ -16,7 +16,7 @@ class UIStand : public Screen<UIStand>, public IStandScreen {
  public:
   static constexpr std::string_view Path = "UI/Village/";
   static constexpr ScreenPolicy Policy{.MayBeCovered = false, .HidesOnLeaving = GameArea::Any};
-  static UIShow Entrance() { return Destinations::FromAbove(); }
+  static UIShow DefaultShow() { return Destinations::SlideInFromAbove(); }
 
   void OpenStand(std::int64_t userId, const std::string& nickname) override { Open().Init(userId, nickname); }
   void Init(std::int64_t userId, const std::string& nickName);
@@ -37,12 +37,12 @@ class UIStand : public Screen<UIStand>, public IStandScreen {
   void RequestExpandSlot();
   void RequestRegisterGoods(std::int8_t slotId);
   void RequestCancelGoods(std::int8_t slotId);
-  Routine Withdraw(std::int8_t slotId);
+  Routine WithdrawOffer(std::int8_t slotId);
   Routine RequestGetSoldGoods(std::int8_t slotId, Vec3 position);
   void RequestBuyGoods(std::int8_t slotId, std::int32_t itemId);
 
   Popups::Callback IfConfirmed(std::function<void()> action);
-  bool CheckAndTell(const Verdict& verdict);  // returns true if allowed
+  bool CheckAndShowRefusal(const Verdict& verdict);  // returns true if allowed
   Routine RefreshAfter(Reply<> reply);
 
   void OnCompleteNotEnoughInventoryPopup(Popups::ButtonResult result);

@@ -18,7 +18,7 @@ namespace talvora {
 class UIStandAddItem : public Screen<UIStandAddItem> {
  public:
   static constexpr std::string_view Path = "UI/Village/";
-  static UIShow Entrance() { return Destinations::FromAbove(); }
+  static UIShow DefaultShow() { return Destinations::SlideInFromAbove(); }
 
   // Calls `callback` with the offer after the player has confirmed it and the stand is open again. The callback must
   // set the offer's slot id.

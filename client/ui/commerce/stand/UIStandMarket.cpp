@@ -21,7 +21,7 @@ void LoadPicturesOfSellers() {
 void UIStandMarket::Init(bool keepsList) {
   Refresh(keepsList);
   fetching_.stop();
-  fetching_ = start(*this, FetchWhenDue());
+  fetching_ = start(*this, FetchPeriodically());
 }
 
 void UIStandMarket::Refresh(bool keepsList) {
@@ -43,9 +43,9 @@ void UIStandMarket::Refresh(bool keepsList) {
 }
 
 // Stops after a failure, until the screen opens again.
-Routine UIStandMarket::FetchWhenDue() {
+Routine UIStandMarket::FetchPeriodically() {
   while (true) {
-    if (Actions::SecondsToNewStandMarket() == 0) {
+    if (Actions::SecondsToStandMarketRefresh() == 0) {
       const auto reply = Actions::FetchStandMarket();
       Refresh(false);
       if (!co_await reply) co_return;
@@ -58,7 +58,7 @@ Routine UIStandMarket::FetchWhenDue() {
 }
 
 void UIStandMarket::ShowTime() {
-  const std::int64_t left = Actions::SecondsToNewStandMarket();
+  const std::int64_t left = Actions::SecondsToStandMarketRefresh();
   TextTime->setText(formatText("{0:00}:{1:00}", left / 60, left % 60));
 }
 

@@ -17,9 +17,9 @@ class UIStandMarket : public Screen<UIStandMarket>, public IBuildingScreen {
  public:
   static constexpr std::string_view Path = "UI/Village/";
   static constexpr ScreenPolicy Policy{.MayBeCovered = false};
-  static UIShow Entrance() { return Destinations::FromAbove(); }
+  static UIShow DefaultShow() { return Destinations::SlideInFromAbove(); }
 
-  void OpenFor(std::int32_t) override { Open().Init(false); }
+  void OpenForBuilding(std::int32_t) override { Open().Init(false); }
   // Pass true for `keepsList` when the player returns from a stand, to show the same sellers without scrolling.
   void Init(bool keepsList);
   void Refresh(bool keepsList);
@@ -29,7 +29,7 @@ class UIStandMarket : public Screen<UIStandMarket>, public IBuildingScreen {
   void OnShown() override {
     Listen(Tabs->Chosen, [this] { Refresh(false); });
   }
-  Routine FetchWhenDue();
+  Routine FetchPeriodically();
   void ShowTime();
   void FillListing(int index, Object& view);
   void OnClickClose();

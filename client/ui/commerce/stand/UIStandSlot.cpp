@@ -22,14 +22,14 @@ void UIStandSlot::Init(std::int8_t slotId, Type type) {
   Tint({});
 
   if (type == Type::Other) {
-    if (const Record* slot = Stands().GetFriendStandSlot(slotId)) ShowOther(*slot);
+    if (const Record* slot = Stands().GetFriendStandSlot(slotId)) ShowOtherPlayersSlot(*slot);
   } else if (type == Type::Mine) {
-    if (const Record* slot = Stands().GetStandSlot(slotId)) return ShowOwn(*slot);
+    if (const Record* slot = Stands().GetStandSlot(slotId)) return ShowOwnSlot(*slot);
     if (slotId == Self().MaxSlotCount()) ShowNextSlot();
   }
 }
 
-void UIStandSlot::ShowOwn(const Record& slot) {
+void UIStandSlot::ShowOwnSlot(const Record& slot) {
   if (slot.Status == Record::SlotStatus::Sold) return ShowSale(slot);
   ImageBoxSell->object().setActive(true);
   if (slot.Status != Record::SlotStatus::Register) return TextEmpty->setActive(true);
@@ -56,7 +56,7 @@ void UIStandSlot::ShowNextSlot() {
   TextSlotPrice->setText(ToMoneyString(row->SlotAddPrice));
 }
 
-void UIStandSlot::ShowOther(const Record& slot) {
+void UIStandSlot::ShowOtherPlayersSlot(const Record& slot) {
   if (slot.Status == Record::SlotStatus::NotRegistered) return;
   ImageBoxBuy->object().setActive(true);
   Goods->Show(slot, false);

@@ -18,10 +18,10 @@ class UIStandSlot : public ScreenPart {
  private:
   using Record = StandState::StandSlot;
 
-  void ShowOwn(const Record& slot);
+  void ShowOwnSlot(const Record& slot);
   void ShowSale(const Record& slot);
   void ShowNextSlot();
-  void ShowOther(const Record& slot);
+  void ShowOtherPlayersSlot(const Record& slot);
   void ShowRestriction(const std::string& reason, Colour colour);
   void Tint(Colour tint);
   void OnClickSlot();

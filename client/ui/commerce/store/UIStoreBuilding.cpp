@@ -49,7 +49,7 @@ void UIStoreBuilding::OnShown() {
 }
 
 void UIStoreBuilding::OnHidden() {
-  if (world().isEnding()) return;
+  if (world().isBeingDestroyed()) return;
   LocalData::Instance().DeactiveBuildingNew(currentTab_);
   if (UIMain* display = UIMain::Find()) display->ReturnBuilding();
 }
@@ -62,14 +62,14 @@ void UIStoreBuilding::OnChooseTab(int tab) {
 void UIStoreBuilding::FillList() {
   const auto records = BuildingDatas(currentTab_);
   List->Clear();
-  FitCards(records.size());
+  ResizeCards(records.size());
   List->SetItems(records.size(), {NoOwner, [records](int row, Object& view) {
                                     if (records[row]) view.get<UIStoreBuildingItemElement>()->Init(*records[row]);
                                   }});
 }
 
 // Widens the cards so that they fill the strip on a wide screen.
-void UIStoreBuilding::FitCards(std::size_t count) {
+void UIStoreBuilding::ResizeCards(std::size_t count) {
   const float share = Scroll->viewport().size().x / static_cast<float>(count);
   RectTransform& card = *List->m_ItemBase;
   card.setSizeDelta({std::clamp(share, cardWidth_, cardWidth_ * WidestCard), card.sizeDelta().y});

@@ -28,7 +28,7 @@ class UIStoreBuilding : public Screen<UIStoreBuilding, Layer::Sub> {
   void OnClickClose() { Close({}); }
   void OnChooseTab(int tab);
   void FillList();
-  void FitCards(std::size_t count);
+  void ResizeCards(std::size_t count);
   void OnChangeNew();
 
   void OnBeginDragBuilding(PointerEvent& event);

@@ -79,7 +79,7 @@ void UIStoreBuildingItemElement::onPointerDown(PointerEvent& event) {
 }
 
 void UIStoreBuildingItemElement::Release() {
-  if (!std::exchange(isPressed_, false) || world().isEnding()) return;
+  if (!std::exchange(isPressed_, false) || world().isBeingDestroyed()) return;
   ScaleIcon(1);
   UIToolTip::HideToolTip();
 }

@@ -31,7 +31,7 @@ bool IsUnclaimed(std::int32_t achievementId) {
   });
 }
 
-Tween ShrinkAway(Object& banner) {
+Tween ShrinkAndHideTween(Object& banner) {
   return Tween::scaleTo(banner, Vec3(SmallBanner), PopSeconds).with(Ease::InCubic).then([&banner] {
     banner.setActive(false);
   });
@@ -42,10 +42,10 @@ Tween ShrinkAway(Object& banner) {
 void UIAchievementAlert::Init(std::int32_t achievementId) {
   if (std::ranges::find(waiting_, achievementId) != waiting_.end()) return;
   waiting_.push_back(achievementId);
-  if (!showing_.running()) showing_ = Scheduler::startRoutine(ShowAll(*this));
+  if (!showing_.running()) showing_ = Scheduler::startRoutine(ShowQueuedBanners(*this));
 }
 
-Routine UIAchievementAlert::ShowAll(Ref<UIAchievementAlert> self) {
+Routine UIAchievementAlert::ShowQueuedBanners(Ref<UIAchievementAlert> self) {
   while (self && !self->waiting_.empty()) {
     while (self && !IsScreenFree()) co_await nextFrame();
     if (!self) co_return;
@@ -66,13 +66,13 @@ void UIAchievementAlert::Show(std::int32_t achievementId) {
   object().setActive(true);
   object().setLocalScale(Vec3(SmallBanner));
   Sequence stay(Tween::scaleTo(object(), Vec3(1), PopSeconds).with(Ease::OutCubic));
-  world().service<Tweens>().play(object(), stay.wait(BannerSeconds - PopSeconds).then(ShrinkAway(object())));
+  world().service<Tweens>().play(object(), stay.wait(BannerSeconds - PopSeconds).then(ShrinkAndHideTween(object())));
 }
 
 void UIAchievementAlert::OnClickClose() {
   Tweens& tweens = world().service<Tweens>();
   tweens.cancel(object());
-  tweens.play(object(), ShrinkAway(object()));
+  tweens.play(object(), ShrinkAndHideTween(object()));
 }
 
 }  // namespace talvora

@@ -17,7 +17,7 @@ class UIAchievementAlert : public ScreenPart, public IAchievementAlert {
  private:
   // Runs on the scheduler, because a routine of this component would end when the banner is hidden. `self` becomes null
   // if the banner is destroyed.
-  static Routine ShowAll(Ref<UIAchievementAlert> self);
+  static Routine ShowQueuedBanners(Ref<UIAchievementAlert> self);
   void Show(std::int32_t achievementId);
   void OnClickClose();
 

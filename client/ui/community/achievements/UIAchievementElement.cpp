@@ -85,7 +85,7 @@ void UIAchievementElement::Clear(Action<std::int32_t> onComplete) {
   Object& screen = object().getInParents<UIAchievement>()->object();
   const bool canClaimNext = goesOn && achievement->isCompleted();
   UpdateEventManager::Instance().ExecuteAfterTime(
-      {NoOwner, finish}, UIEffects::PlayClaim(screen, ButtonAchievement->object().position(), canClaimNext));
+      {NoOwner, finish}, UIEffects::PlayClaimEffect(screen, ButtonAchievement->object().position(), canClaimNext));
 }
 
 void UIAchievementElement::OnClickClaim() {

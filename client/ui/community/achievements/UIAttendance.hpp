@@ -13,7 +13,7 @@ class UIAttendance : public Screen<UIAttendance, Layer::Sub> {
   static constexpr std::string_view Path = "UI/Community/";
   static constexpr ScreenPolicy Policy{.MayBeCovered = false, .HidesOnLeaving = GameArea::Any};
   static constexpr int Days = 28;
-  static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale}; }
+  static UIShow DefaultShow() { return {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale}; }
 
   Action<> OnClose;  // called once, when the player closes the screen
 

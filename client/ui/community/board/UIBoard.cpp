@@ -54,14 +54,14 @@ Routine UIBoard::Load() {
   MarkEachOtherFriend->setActive(board->IsEachOtherFriend);
   MarkNotice->setActive(board->IsNotice);
   InputDim->setActive(!Actions::CanWriteOnBoard(userId_, board->IsEachOtherFriend));
-  ShowFromNewest();
+  ShowNewestFirst();
 
   std::set<std::int64_t> writers;
   for (const Proto_Board& post : posts_) writers.insert(post.UserID);
   if (!writers.empty()) KIVOControlManager::Instance().LoadProfile({writers.begin(), writers.end()});
 }
 
-void UIBoard::ShowFromNewest() {
+void UIBoard::ShowNewestFirst() {
   std::ranges::stable_sort(posts_, {}, &Proto_Board::RegTime);
   List->Clear();
   ShowPosts();
@@ -104,7 +104,7 @@ Routine UIBoard::Write(std::string message) {
   }
   posts_.push_back(*post);
   if (MarkSelectAll->isActiveSelf()) selected_.insert(post->UID);
-  ShowFromNewest();
+  ShowNewestFirst();
 }
 
 void UIBoard::SetDelectCheckCallback(const std::string& uid, bool isChecked) {

@@ -24,7 +24,7 @@ class UIBoard : public ScreenPart {
   void OnHidden() override;
 
   Routine Load();
-  void ShowFromNewest();
+  void ShowNewestFirst();
   void ShowPosts();
   void FillRow(int row, Object& view);
 

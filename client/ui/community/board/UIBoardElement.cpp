@@ -15,7 +15,7 @@ namespace {
 enum class PostType : std::uint8_t { Written, LevelUp, CartUpgrade, DungeonClear };
 
 // Returns the name of the dungeon's boss, which depends on the writer's level. Empty if not found.
-std::string BossOf(std::int32_t dungeonId, std::int32_t level) {
+std::string BossNameOf(std::int32_t dungeonId, std::int32_t level) {
   const auto dungeon = DungeonRows().GetDungeon(dungeonId);
   if (!dungeon) return "";
   const auto group = MonsterRows().GetMonsterGroup(dungeon->GetMonsterGroupId(), static_cast<std::uint32_t>(level));
@@ -23,7 +23,7 @@ std::string BossOf(std::int32_t dungeonId, std::int32_t level) {
   return boss ? boss->GetName() : "";
 }
 
-std::string WriterOf(const Proto_Board& post) {
+std::string AuthorNameOf(const Proto_Board& post) {
   return EscapeTags(ExpandMethods::GetFriendName(post.UserID, post.Name));
 }
 
@@ -35,7 +35,7 @@ std::string UIBoardElement::MessageOf(const Proto_Board& post) {
   const auto number = parseNumber<std::int32_t>(post.Message);
   if (!number) return "";
   const auto tell = [&](const char* key, const std::string& subject) {
-    return subject.empty() ? subject : formatText(TextOf(key), WriterOf(post), subject);
+    return subject.empty() ? subject : formatText(TextOf(key), AuthorNameOf(post), subject);
   };
   switch (type) {
     case PostType::LevelUp:
@@ -43,13 +43,13 @@ std::string UIBoardElement::MessageOf(const Proto_Board& post) {
     case PostType::CartUpgrade:
       return tell("BOARD_CART_UPGRADE", ExpandMethods::GetString(RewardType::Cart, *number));
     case PostType::DungeonClear:
-      return tell("BOARD_DUNGEON_CLEAR", BossOf(*number, post.Level));
+      return tell("BOARD_DUNGEON_CLEAR", BossNameOf(*number, post.Level));
     default:
       return "";
   }
 }
 
-std::string UIBoardElement::AgeOf(const Proto_Board& post) {
+std::string UIBoardElement::AgeTextOf(const Proto_Board& post) {
   const TimeSpan age = Timer::GetPassingTimeSpan(static_cast<std::uint64_t>(std::max(post.RegTime, 0)));
   if (age.TotalSeconds < TimeSpan::Minute) return TextOf("JUST_NOW");
   std::string span = DaysAndHours(age);
@@ -65,8 +65,8 @@ void UIBoardElement::Init(std::int64_t boardUserId, const Proto_Board& post, Che
 
   SetSprite(*ImageBack, isOwnPost ? "MailBox_MailList_My" : "MailBox_MailList");
   Profile->SetUserId(post.UserID);
-  TextName->setText(WriterOf(post));
-  TextTime->setText(AgeOf(post));
+  TextName->setText(AuthorNameOf(post));
+  TextTime->setText(AgeTextOf(post));
   TextMessage->setText(MessageOf(post));
   CheckBox->setActive(isOwnBoard_);
   CheckMark->setActive(isChecked);

@@ -20,7 +20,7 @@ class UIBoardElement : public ScreenPart {
   // Returns the post's text with its tags escaped. Empty if an automatic post is invalid, such as one about an unknown
   // dungeon.
   static std::string MessageOf(const Proto_Board& post);
-  static std::string AgeOf(const Proto_Board& post);
+  static std::string AgeTextOf(const Proto_Board& post);
 
  private:
   void ShowFriendData();

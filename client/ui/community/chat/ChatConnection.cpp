@@ -31,7 +31,7 @@ std::optional<ServerInfo> ReadServerInfo(const std::string& text) {
 }
 
 // Returns the second part of a name such as "General:12". Returns names without a colon unchanged.
-std::string NumberOfChannel(const std::string& channel) {
+std::string ParseChannelNumber(const std::string& channel) {
   const std::size_t colon = channel.find(':');
   if (colon == std::string::npos) return channel;
   const std::string rest = channel.substr(colon + 1);
@@ -47,7 +47,7 @@ std::string OwnGuildId() {
 }  // namespace
 
 void ChatConnection::Open() {
-  if (isLogin_) return SubscribeMissing();
+  if (isLogin_) return SubscribeToMissingChannels();
   if (!socket_ && !lookup_) RequestChatServerInfo(true);
 }
 
@@ -76,12 +76,12 @@ void ChatConnection::EnterChannel(std::string channel) {
   RequestChatServerInfo(true);
 }
 
-void ChatConnection::JoinGuild() {
+void ChatConnection::JoinGuildChannel() {
   wantsGuild_ = true;
   if (isLogin_ && guildChannel_.empty() && !OwnGuildId().empty()) Subscribe(ChatTab::GUILD, OwnGuildId());
 }
 
-void ChatConnection::LeaveGuild() { guildChannel_.clear(); }
+void ChatConnection::LeaveGuildChannel() { guildChannel_.clear(); }
 
 void ChatConnection::Send(ChatTab tab, const ChatLine& line) {
   SendChatMessage message;
@@ -95,7 +95,7 @@ void ChatConnection::RequestChatServerInfo(bool isAskedByPlayer) {
   retryTime_.reset();
   lookup_ = std::make_shared<bool>();
   ChatServerInfoRequest request;
-  request.channel = NumberOfChannel(WantedChannel());
+  request.channel = ParseChannelNumber(WantedChannel());
   const AskOptions options =
       isAskedByPlayer
           ? AskOptions{.ShowWaiting = true, .Alerts = {{NetworkResultCode::CHANNEL_FULLED, "CHAT_CHANNEL_FULL"}}}
@@ -105,7 +105,7 @@ void ChatConnection::RequestChatServerInfo(bool isAskedByPlayer) {
     lookup_.reset();
     if (answer) return ConnectTcpSocket(answer->info);
     if (answer.Is(NetworkResultCode::CHANNEL_FULLED) || (isAskedByPlayer && answer.IsAnswered()))
-      Forget(WantedChannel());
+      ForgetChannel(WantedChannel());
     if (channel_.empty()) RetryLater();
   });
 }
@@ -120,12 +120,12 @@ void ChatConnection::ConnectTcpSocket(const std::string& info) {
   }
   DropSocket();
   socket_ = std::make_shared<XDRSocket>(App::current().sockets(), server->Host, server->Port);
-  socket_->Connect(OnMainThread([this, token = server->Token](int code, const std::string& error) {
+  socket_->Connect(WrapForMainThread([this, token = server->Token](int code, const std::string& error) {
     error.empty() ? OnConnected(token) : OnError(code, error);
   }));
 }
 
-XDRSocket::OnConnectionCallback ChatConnection::OnMainThread(
+XDRSocket::OnConnectionCallback ChatConnection::WrapForMainThread(
     std::function<void(int, const std::string&)> handler) const {
   return [main = App::current().mainQueue().sender(), socket = std::weak_ptr(socket_), handler](
              int code, const std::string& text) { main.post(socket, [=] { handler(code, text); }); };
@@ -152,12 +152,12 @@ void ChatConnection::Receive(XDR::IMessage& message) {
 void ChatConnection::OnLogin(bool isAccepted) {
   if (!isAccepted) return DropSocket();
   isLogin_ = true;
-  SubscribeMissing();
+  SubscribeToMissingChannels();
 }
 
-void ChatConnection::SubscribeMissing() {
+void ChatConnection::SubscribeToMissingChannels() {
   if (channel_.empty()) Subscribe(ChatTab::GENERAL, WantedChannel());
-  if (wantsGuild_) JoinGuild();
+  if (wantsGuild_) JoinGuildChannel();
 }
 
 void ChatConnection::Subscribe(ChatTab tab, const std::string& channel) {
@@ -172,7 +172,7 @@ void ChatConnection::OnSubscribed(const ChatSubscribeResponse& answer) {
   if (unanswered_.empty()) return;
   const Subscription asked = std::move(unanswered_.front());
   unanswered_.pop_front();
-  if (answer.ResultCode != 0) return Forget(asked.Channel);
+  if (answer.ResultCode != 0) return ForgetChannel(asked.Channel);
   if (asked.Tab == ChatTab::GUILD) {
     if (asked.Channel != OwnGuildId()) return;  // the player has left that guild
     guildChannel_ = answer.Channel;
@@ -183,13 +183,14 @@ void ChatConnection::OnSubscribed(const ChatSubscribeResponse& answer) {
   OnJoined(asked.Tab);
 }
 
-void ChatConnection::Forget(std::string refused) {
+void ChatConnection::ForgetChannel(std::string refused) {
   if (Self().ChatChannel == refused) Self().ChatChannel.clear();
   if (wantedChannel_ == refused) wantedChannel_.clear();
 }
 
 void ChatConnection::Send(const XDR::IMessage& message) {
-  if (socket_) socket_->Send(message, OnMainThread([this](int code, const std::string& text) { OnError(code, text); }));
+  if (socket_)
+    socket_->Send(message, WrapForMainThread([this](int code, const std::string& text) { OnError(code, text); }));
 }
 
 void ChatConnection::OnError(int code, const std::string& text) {

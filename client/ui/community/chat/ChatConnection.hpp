@@ -30,8 +30,8 @@ class ChatConnection : public Tracked {
 
   void EnterChannel(std::string channel);
   // Subscribes to the guild's channel, now and after each reconnection, as long as the player is in a guild.
-  void JoinGuild();
-  void LeaveGuild();
+  void JoinGuildChannel();
+  void LeaveGuildChannel();
 
   // The channel's name as confirmed by the chat server. Empty if not subscribed.
   const std::string& Channel(ChatTab tab) const { return tab == ChatTab::GUILD ? guildChannel_ : channel_; }
@@ -50,15 +50,15 @@ class ChatConnection : public Tracked {
   void ConnectTcpSocket(const std::string& info);
   // Returns a callback for the socket's thread. It runs `handler` on the main thread, unless the socket has been closed
   // by then.
-  XDRSocket::OnConnectionCallback OnMainThread(std::function<void(int, const std::string&)> handler) const;
+  XDRSocket::OnConnectionCallback WrapForMainThread(std::function<void(int, const std::string&)> handler) const;
   void OnConnected(const std::string& token);
   void Receive(XDR::IMessage& message);
   void OnLogin(bool isAccepted);
   void Subscribe(ChatTab tab, const std::string& channel);
-  void SubscribeMissing();
+  void SubscribeToMissingChannels();
   void OnSubscribed(const ChatSubscribeResponse& answer);
   // Forgets a channel that the server has refused, so that the next connection doesn't ask for it again.
-  void Forget(std::string refused);
+  void ForgetChannel(std::string refused);
   void Send(const XDR::IMessage& message);
   void OnError(int code, const std::string& text);
   void DropSocket();

@@ -61,7 +61,7 @@ void ChatSession::OnUpdate() {
 
 void ChatSession::SetTab(ChatTab tab) {
   tab_ = tab;
-  if (tab == ChatTab::GUILD) connection_.JoinGuild();
+  if (tab == ChatTab::GUILD) connection_.JoinGuildChannel();
   OnChange();
 }
 
@@ -74,7 +74,7 @@ void ChatSession::ShowWelcome(ChatTab tab) {
 }
 
 void ChatSession::OnChangeGuild() {
-  connection_.LeaveGuild();
+  connection_.LeaveGuildChannel();
   tabs_[static_cast<std::size_t>(ChatTab::GUILD)] = {};
   SetTab(tab_);
 }

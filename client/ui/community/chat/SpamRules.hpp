@@ -20,7 +20,7 @@ class SpamRules {
   struct Window {
     std::int64_t Start = 0;
     std::int32_t Lines = 0;
-    bool IsExceeded(std::int64_t now, std::int32_t seconds, std::int32_t maxLines);
+    bool AddLineAndCheckLimit(std::int64_t now, std::int32_t seconds, std::int32_t maxLines);
   };
 
   std::string lastText_;

@@ -17,7 +17,7 @@ void UIChat::OnShown() {
   ChatSession& chat = ChatSession::Instance();
   Listen(chat.OnChange, [this] { hasChanged_ = true; });
   Listen(chat.OnJoined, &UIChat::OnClickPopupClose);
-  Listen(chat.OnLost, &UIChat::OnLost);
+  Listen(chat.OnLost, &UIChat::OnConnectionLost);
   Listen(Tabs->Chosen, [&chat](int tab) { chat.SetTab(ChatTab{tab}); });
   InputMessage->fits = ChatLine::IsShortEnough;
   // Send only on `submitted`: `editEnded` also fires when the player taps elsewhere or presses the back key.
@@ -30,7 +30,7 @@ void UIChat::OnShown() {
 }
 
 void UIChat::OnHidden() {
-  if (world().isEnding()) return;
+  if (world().isBeingDestroyed()) return;
   SenderPopup->Hide();
   OnClickPopupClose();
 }
@@ -40,7 +40,7 @@ void UIChat::OnClose() {
   Close({.anim = UIAnimationType::SlideUp});
 }
 
-void UIChat::OnLost(const std::string& reason) {
+void UIChat::OnConnectionLost(const std::string& reason) {
   if (reason.find("Socket is already connected") == std::string::npos) return;
   Popups::ShowCommonPopup(Popups::ButtonType::Confirm, TextOf("CHAT_CONNECTION_LOST"),
                           {this, [this](Popups::ButtonResult) { OnClose(); }});

@@ -25,7 +25,7 @@ class UIChat : public Screen<UIChat>, public IChatScreen {
  private:
   void OnShown() override;
   void OnHidden() override;
-  void OnLost(const std::string& reason);
+  void OnConnectionLost(const std::string& reason);
   void OnClose();
   void OnClickClose() { OnClose(); }
   void OnClickDim() { OnClose(); }

@@ -23,9 +23,9 @@ void UIInGameNotice::onUpdate() {
   const bool isHidden = secondsWithoutWindow_ < ShortPause;
   NoticeSchedule& notices = GameDataManager::Instance().InGameNotices;
   isHidden ? notices.Postpone() : notices.Update();
-  ImageBack->setActive(!isHidden && !notices.Showing().empty());
+  ImageBack->setActive(!isHidden && !notices.GetShownNotice().empty());
 }
 
-void UIInGameNotice::ShowMessage() { TextNotice->setText(GameDataManager::Instance().InGameNotices.Showing()); }
+void UIInGameNotice::ShowMessage() { TextNotice->setText(GameDataManager::Instance().InGameNotices.GetShownNotice()); }
 
 }  // namespace talvora

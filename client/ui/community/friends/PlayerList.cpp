@@ -36,7 +36,7 @@ void PlayerList::SortByFriendship(Players& players) {
                            [](const auto& each) { return std::pair(each->FriendShipExp, each->LastLogin); });
 }
 
-PlayerList::Players PlayerList::ExtractCharacters(Players& players) {
+PlayerList::Players PlayerList::ExtractNpcFriends(Players& players) {
   const auto isCharacter = [](const auto& each) { return DungeonRows().IsNpcFriend(each->UserId); };
   Players characters;
   std::ranges::copy_if(players, std::back_inserter(characters), isCharacter);

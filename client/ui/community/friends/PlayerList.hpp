@@ -52,7 +52,7 @@ class PlayerList : public ScreenPart {
   static void SortByLastLogin(Players& players);
   static void SortByFriendship(Players& players);
   // Removes non-player characters from `players` and returns them.
-  static Players ExtractCharacters(Players& players);
+  static Players ExtractNpcFriends(Players& players);
 
   const Players& Items() const { return players_; }
   void Show(Players players);    // scrolls to the top

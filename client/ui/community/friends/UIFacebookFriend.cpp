@@ -106,14 +106,14 @@ void UIFacebookFriend::ShowFriends(PlayerList::Players friends) {
 
 void UIFacebookFriend::UpdateRewardButton() {
   const std::int64_t playing = std::ssize(List->Items());
-  const Actions::InviteReward reward = Actions::PendingInviteReward(playing);
+  const Actions::InviteReward reward = Actions::FindPendingInviteReward(playing);
   TextRewardFriendCount->setText(formatText("{0} / {1}", playing, reward.FriendCount));
   TextReward->setText(ExpandMethods::ToMoneyString(reward.Count));
   ButtonReward->setActive(reward.Count > 0);
 }
 
 void UIFacebookFriend::OnClickReward() {
-  Actions::ClaimInviteReward(Actions::PendingInviteReward(std::ssize(List->Items())))
+  Actions::ClaimInviteReward(Actions::FindPendingInviteReward(std::ssize(List->Items())))
       .then(*this, [this](const Outcome<Rewards>& rewards) {
         if (rewards) Popups::ShowCommonRewardPopup(*rewards);
         UpdateRewardButton();
@@ -122,7 +122,7 @@ void UIFacebookFriend::OnClickReward() {
 
 void UIFacebookFriend::OnClickInvite() {
   if (FacebookSession* facebook = SignedInFacebook())
-    facebook->AppRequest({TextOf("SOCIAL_FRIEND_FACEBOOK_MESSAGE_INVITE"), {"app_non_users"}});
+    facebook->InviteFriends({TextOf("SOCIAL_FRIEND_FACEBOOK_MESSAGE_INVITE"), {"app_non_users"}});
 }
 
 }  // namespace talvora

@@ -12,10 +12,12 @@
 namespace talvora {
 namespace {
 
-FriendState::FriendCart& Visitor() { return Friends().GetFriendCart(); }
+FriendState::FriendCart& VisitingCart() { return Friends().GetFriendCart(); }
 
 // Null if the cart's owner isn't a friend. Also checks the friend list, because the cart's record may be outdated.
-FriendState::FriendPtr VisitingFriend() { return Visitor().IsFriend ? Friends().GetFriend(Visitor().UserId) : nullptr; }
+FriendState::FriendPtr VisitingFriend() {
+  return VisitingCart().IsFriend ? Friends().GetFriend(VisitingCart().UserId) : nullptr;
+}
 
 }  // namespace
 
@@ -28,7 +30,7 @@ void UIFriendCart::onLateUpdate() {
   float offset = OverCart;
   const Camera* camera = Camera::main(world());
   if (camera && panel + OverCart + height > layer.max().y - TopBar) {
-    const float cart = layer.min.y + camera->toViewport(Visitor().Position).y * layer.size.y;
+    const float cart = layer.min.y + camera->toViewport(VisitingCart().Position).y * layer.size.y;
     offset = cart - UnderWheels - height - panel;
   }
   Card->setAnchoredPosition({0, offset});
@@ -37,7 +39,7 @@ void UIFriendCart::onLateUpdate() {
 void UIFriendCart::OnShown() { Listen(Friends().OnChangeFriends, &UIFriendCart::OnChangeFriends); }
 
 void UIFriendCart::Init() {
-  const FriendState::FriendCart& visitor = Visitor();
+  const FriendState::FriendCart& visitor = VisitingCart();
   LevelNumText->setText(std::to_string(std::int32_t{visitor.UserLevel}));
   NameText->setText(UIExtension::EscapeTags(visitor.UserName));
   GuildNameText->setText(UIExtension::EscapeTags(visitor.UserGuildName));
@@ -58,13 +60,13 @@ void UIFriendCart::UpdateButton() {
   const bool isFriend = VisitingFriend() != nullptr;
   AddFriendObject->setActive(!isFriend);
   GetFriendPointObject->setActive(isFriend);
-  GetFriendPointDimObject->setActive(Visitor().IsFriendPointReceived || Friends().TodayFPCount == 0);
+  GetFriendPointDimObject->setActive(VisitingCart().IsFriendPointReceived || Friends().TodayFPCount == 0);
 }
 
 void UIFriendCart::OnChangeFriends() {
-  const auto owner = Friends().GetFriend(Visitor().UserId);
-  Visitor().IsFriend = owner != nullptr;
-  if (owner) Visitor().IsFriendPointReceived = !owner->IsCanReceive();
+  const auto owner = Friends().GetFriend(VisitingCart().UserId);
+  VisitingCart().IsFriend = owner != nullptr;
+  if (owner) VisitingCart().IsFriendPointReceived = !owner->IsCanReceive();
   UpdateButton();
 }
 
@@ -72,13 +74,13 @@ void UIFriendCart::OnChangeFriends() {
 void UIFriendCart::OnClickGetFriendPoint() {
   const auto owner = VisitingFriend();
   if (!owner) return;
-  const auto tell = [this, name = Visitor().UserName](const Outcome<std::int32_t>& points) {
+  const auto tell = [this, name = VisitingCart().UserName](const Outcome<std::int32_t>& points) {
     UpdateButton();
     if (points) SoundManager::Instance().PlayOnce(SoundClip::EffectUiLevelUp);
     UIButtonGetFriendPoint::ShowExchangeResult(points, name);
   };
-  if (Visitor().IsFriendPointReceived || !owner->IsCanReceive()) {
-    Visitor().IsFriendPointReceived = true;
+  if (VisitingCart().IsFriendPointReceived || !owner->IsCanReceive()) {
+    VisitingCart().IsFriendPointReceived = true;
     owner->OnReceiveFriendPoint();
     return tell({static_cast<std::int32_t>(NetworkResultCode::METHOD_NOT_ALLOWED)});
   }

@@ -26,7 +26,7 @@ Routine UIFriendFriend::FetchFriends() {
   const auto answer = co_await reply;
   if (!answer) co_return;
   PlayerList::Players players = PlayerList::From(answer->Friends);
-  PlayerList::ExtractCharacters(players);
+  PlayerList::ExtractNpcFriends(players);
   PlayerList::SortByLastLogin(players);
   TextNoFriend->setActive(players.empty());
   List->Show(std::move(players));

@@ -31,7 +31,7 @@ void UIGameFriend::UpdateFriendList() {
   TextLeftFriendPoint->setText(formatText("x{0}", Friends().TodayFPCount));
   TextRemoveCount->setText(formatText(TextOf("SOCIAL_FRIEND_REMOVE_COUNT"), Friends().TodayDelFriendCount));
   PlayerList::Players friends = Friends().All(), items = Friends().WaitFriends();
-  const PlayerList::Players characters = PlayerList::ExtractCharacters(friends);
+  const PlayerList::Players characters = PlayerList::ExtractNpcFriends(friends);
   PlayerList::SortByFriendship(friends);
   items.insert(items.end(), characters.begin(), characters.end());
   items.insert(items.end(), friends.begin(), friends.end());

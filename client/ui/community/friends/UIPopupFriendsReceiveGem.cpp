@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-void UIPopupFriendsReceiveGem::OpenGivers(bool isFocus) { Open(Destinations::FromAbove()).IsFocus = isFocus; }
+void UIPopupFriendsReceiveGem::OpenGivers(bool isFocus) { Open(Destinations::SlideInFromAbove()).IsFocus = isFocus; }
 
 void UIPopupFriendsReceiveGem::OnShown() {
   const auto& gifts = Friends().FriendReceiveGem();

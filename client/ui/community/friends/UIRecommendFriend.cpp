@@ -18,7 +18,7 @@ void UIRecommendFriend::OnShown() {
 }
 
 void UIRecommendFriend::ShowRecommended(PlayerList::Players players) {
-  const PlayerList::Players characters = PlayerList::ExtractCharacters(players);
+  const PlayerList::Players characters = PlayerList::ExtractNpcFriends(players);
   PlayerList::SortByLastLogin(players);
   players.insert(players.begin(), characters.begin(), characters.end());
   TextNoFriend->setActive(players.empty());

@@ -16,7 +16,7 @@ void UIGuild::OnShown() {
 }
 
 void UIGuild::OnHidden() {
-  if (world().isEnding()) return;
+  if (world().isBeingDestroyed()) return;
   isAskingForGuild_ = false;
   MainFrame->setActive(false);
   Popup->setActive(false);
@@ -28,7 +28,7 @@ void UIGuild::HidePopups() {
   for (GuildPopup* popup : Popup->getAllInChildren<GuildPopup>(true)) popup->Hide();
 }
 
-void UIGuild::CheckMembership() {
+void UIGuild::ReturnToMenuIfNotMember() {
   const bool isForMembers = CurrentState == State::GuildInfo || CurrentState == State::GuildBattle;
   if (!isForMembers || Self().HasJoinedGuild) return;
   HidePopups();
@@ -38,7 +38,7 @@ void UIGuild::CheckMembership() {
 void UIGuild::ShowGuildMenu(bool clearState) {
   if (clearState) CurrentState = State::Max;
   if (isAskingForGuild_) return;
-  if (Actions::IsGuildApplicationDue())
+  if (Actions::IsGuildApplicationCheckDue())
     start(*this, RequestJoinedGuild());
   else
     ShowGuildMenuUI();
@@ -70,7 +70,7 @@ void UIGuild::ShowGuildMenuUI() {
 }
 
 void UIGuild::ShowGuildLostMessage() {
-  const std::string guild = GuildMembership::Instance().TakeLostGuildName();
+  const std::string guild = GuildMembership::Instance().PopLostGuildName();
   if (guild.empty()) return;
   auto& popup = *Popup->getInChildren<UIGuildCommonPopup>(true);
   popup.Init(guild, TextOf("GUILD_LOST"));

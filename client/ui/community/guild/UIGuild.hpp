@@ -22,7 +22,7 @@ class UIGuild : public Screen<UIGuild, Layer::Sub>, public IGuildScreen {
   void SetState(State state);
   bool HasState() const { return CurrentState != State::Max; }
   // If a page for members is open, but the player is no longer in a guild, closes the page and all popups.
-  void CheckMembership();
+  void ReturnToMenuIfNotMember();
 
   void ShowGuildQuestPopup(Action<> closeCompleteCallback);
   void ShowRandomBoxOpenCheckPopup() { UIRandomBoxOpenCheckPopup->Show(); }

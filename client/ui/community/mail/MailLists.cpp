@@ -11,7 +11,7 @@ namespace {
 
 // Returns the type for looking up the attachment's name and picture. Empty for goods such as gold, whose picture is in
 // the mail table.
-std::optional<RewardType> NamedTypeOf(const Proto_Mail& mail) {
+std::optional<RewardType> LookupTypeOf(const Proto_Mail& mail) {
   using enum RewardType;
   const auto type = static_cast<RewardType>(mail.MailType);
   if (type == PiggyDropTable) return Piggy;
@@ -24,7 +24,7 @@ std::optional<RewardType> NamedTypeOf(const Proto_Mail& mail) {
 void MailLists::Add(const Proto_Mail& mail) {
   const auto row = MailLook::RowOf(mail);
   if (!row) return;
-  std::vector<Proto_Mail>& list = Of(row->Tab);
+  std::vector<Proto_Mail>& list = ListOf(row->Tab);
   if (const auto known = std::ranges::find(list, mail.MailId, &Proto_Mail::MailId); known != list.end())
     *known = mail;
   else
@@ -42,7 +42,7 @@ std::optional<Proto_Mail> MailLists::Remove(std::int32_t mailId) {
   return std::nullopt;
 }
 
-std::vector<Proto_Mail>& MailLists::Of(MailTab tab) {
+std::vector<Proto_Mail>& MailLists::ListOf(MailTab tab) {
   for (auto& [each, list] : tabs_)
     if (each == tab) return list;
   return tabs_.emplace_back(tab, std::vector<Proto_Mail>()).second;
@@ -62,7 +62,7 @@ std::string MailLook::Title(const Proto_Mail& mail) {
 std::string MailLook::Message(const Proto_Mail& mail) {
   const auto row = RowOf(mail);
   if (!row) return "";
-  if (const auto type = NamedTypeOf(mail))
+  if (const auto type = LookupTypeOf(mail))
     return formatText(row->MessageText(), ExpandMethods::GetString(*type, mail.MailValue1), mail.MailValue2);
   return formatText(row->MessageText(), mail.MailValue2);
 }
@@ -70,7 +70,7 @@ std::string MailLook::Message(const Proto_Mail& mail) {
 std::string MailLook::RewardSprite(const Proto_Mail& mail) {
   const auto row = RowOf(mail);
   if (!row) return "";
-  const auto type = NamedTypeOf(mail);
+  const auto type = LookupTypeOf(mail);
   return type ? ExpandMethods::GetSpriteName(*type, mail.MailValue1) : row->ItemIconName;
 }
 

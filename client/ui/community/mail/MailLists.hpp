@@ -18,9 +18,9 @@ class MailLists {
   void Add(const Proto_Mail& mail);
   // Removes the mail from its tab and returns it. Empty if it isn't listed.
   std::optional<Proto_Mail> Remove(std::int32_t mailId);
-  void Clear(MailTab tab) { Of(tab).clear(); }
+  void Clear(MailTab tab) { ListOf(tab).clear(); }
 
-  std::vector<Proto_Mail>& Of(MailTab tab);
+  std::vector<Proto_Mail>& ListOf(MailTab tab);
 
  private:
   std::vector<std::pair<MailTab, std::vector<Proto_Mail>>> tabs_;

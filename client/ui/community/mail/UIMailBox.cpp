@@ -22,8 +22,8 @@ constexpr std::int32_t MaxMail = 1'000'000;  // per tab; prevents an overflow if
 
 }  // namespace
 
-void UIMailBox::OpenFor(std::int32_t) {
-  UIShow show = Destinations::FromAbove();
+void UIMailBox::OpenForBuilding(std::int32_t) {
+  UIShow show = Destinations::SlideInFromAbove();
   show.onComplete = {this, &UIMailBox::OnCompleteActiveAnimation};
   Open(show);
 }
@@ -126,14 +126,14 @@ void UIMailBox::OnClickBoardTab() {
 void UIMailBox::ShowList() {
   if (!MailPage->isActive()) return;
   // Give the rows a copy, because mails may be removed from `mails_` before the list is shown again.
-  const auto listed = std::make_shared<const std::vector<Proto_Mail>>(mails_.Of(tab_));
+  const auto listed = std::make_shared<const std::vector<Proto_Mail>>(mails_.ListOf(tab_));
   mailCountText->Change("MAIL_COUNT", {listed->size()});
   EmptyNote->setActive(listed->empty());
   ReceiveAllDim->setActive(listed->empty());
-  infiniteContents->SetItems(
-      listed->size(), {this, [this, listed](int row, Object& view) {
-                         view.get<UIMailElement>()->Init((*listed)[row], {this, &UIMailBox::RecevieMailCallback});
-                       }});
+  infiniteContents->SetItems(listed->size(), {this, [this, listed](int row, Object& view) {
+                                                view.get<UIMailElement>()->Init(
+                                                    (*listed)[row], {this, &UIMailBox::RecevieMailCallback});
+                                              }});
 }
 
 void UIMailBox::RecevieMailCallback(std::int32_t mailId) {
@@ -161,12 +161,12 @@ void UIMailBox::OnReceivedAllOfKind() {
   if (isLast) RemoveExpired();
   if (isLast || tab_ != MailTab::Gift) ShowClaimed();
   if (!isLast || !IsShown()) return;
-  for (const Proto_Mail& mail : mails_.Of(tab_))
-    if (!UIMailElement::CheckRoom(mail)) return;  // show one message, even if several mails don't fit
+  for (const Proto_Mail& mail : mails_.ListOf(tab_))
+    if (!UIMailElement::CheckInventorySpace(mail)) return;  // show one message, even if several mails don't fit
 }
 
 void UIMailBox::RemoveExpired() {
-  std::erase_if(mails_.Of(tab_), [this](const Proto_Mail& mail) {
+  std::erase_if(mails_.ListOf(tab_), [this](const Proto_Mail& mail) {
     const bool isOver = UIMailElement::IsExpiring(mail);
     if (isOver) Count(MailKind{mail.MailKind}, -1);
     return isOver;
@@ -190,7 +190,7 @@ void UIMailBox::RemoveClaimed(const Proto_MailReward& taken, std::uint8_t kind) 
 void UIMailBox::ShowClaimed() {
   if (!IsShown()) return UpdateBuildingSign();
   ShowList();
-  ShowBadge(static_cast<int>(tab_), !mails_.Of(tab_).empty());
+  ShowBadge(static_cast<int>(tab_), !mails_.ListOf(tab_).empty());
   if (!receivedTexts_.empty()) start(*this, WaitReceiveMail());
 }
 

@@ -20,7 +20,7 @@ class UIMailBox : public Screen<UIMailBox, Layer::Sub>, public IBuildingScreen {
   static constexpr std::string_view Path = "UI/Default/";
   static constexpr ScreenPolicy Policy{.MayBeCovered = false, .HidesOnLeaving = GameArea::Any};
 
-  void OpenFor(std::int32_t buildingId) override;
+  void OpenForBuilding(std::int32_t buildingId) override;
   // Fetches the number of mails, and updates the badges on the tabs and the sign over the building. Can be called while
   // the mail box is hidden.
   void RequestMailCount(bool sendImmediately);

@@ -34,14 +34,14 @@ void UIMailElement::Init(const Proto_Mail& mail, Action<std::int32_t> onReceive)
   remainTimeText->setText(TextOf(NeverExpires(mail_) ? "UNLIMITED" : "EXPIRATION"));
   remainTimeText->setColour(CalmBrown);
   Dim->setActive(mail.ExpireTime == 0);
-  ShowRemainTime();
+  ShowRemainingTime();
 }
 
 bool UIMailElement::IsExpiring(const Proto_Mail& mail) {
   return !NeverExpires(mail) && TimeLeftOf(mail).TotalSeconds <= SecondsToReachServer;
 }
 
-void UIMailElement::ShowRemainTime() {
+void UIMailElement::ShowRemainingTime() {
   if (!onReceive_ || NeverExpires(mail_) || Dim->isActiveSelf()) return;
   const TimeSpan left = TimeLeftOf(mail_);
   const bool countsMinutes = left.TotalSeconds < TimeSpan::Hour && left.Minutes() >= 2;
@@ -52,7 +52,7 @@ void UIMailElement::ShowRemainTime() {
   Dim->setActive(IsExpiring(mail_));
 }
 
-bool UIMailElement::CheckRoom(const Proto_Mail& mail) {
+bool UIMailElement::CheckInventorySpace(const Proto_Mail& mail) {
   const auto type = static_cast<RewardType>(mail.MailType);
   if (Actions::CanClaimMail({type, mail.MailValue1, mail.MailValue2})) return true;
   Shortages::Instance().ShowNotReceiveMail(type, mail.MailValue1);
@@ -60,7 +60,7 @@ bool UIMailElement::CheckRoom(const Proto_Mail& mail) {
 }
 
 void UIMailElement::OnClickReceive() {
-  if (!CheckRoom(mail_)) return;
+  if (!CheckInventorySpace(mail_)) return;
   PlayClip(SoundClip::EffectUiButtonReaction);
   if (IsExpiring(mail_) || Dim->isActiveSelf()) return;
   Dim->setActive(true);

@@ -15,14 +15,14 @@ class UIMailElement : public ScreenPart, public ReusedRow {
   std::int64_t shownItemId() const override { return mail_.MailId; }
 
   // True if the player has room for the attachment. Otherwise tells the player what is full.
-  static bool CheckRoom(const Proto_Mail& mail);
+  static bool CheckInventorySpace(const Proto_Mail& mail);
   // True if the mail has expired, or would expire before a request reaches the server.
   static bool IsExpiring(const Proto_Mail& mail);
 
-  void onUpdate() override { ShowRemainTime(); }
+  void onUpdate() override { ShowRemainingTime(); }
 
  private:
-  void ShowRemainTime();
+  void ShowRemainingTime();
   void OnClickReceive();
 
   Ref<Text> titleText, contentsText, remainTimeText, itemCountText;

@@ -45,7 +45,7 @@ bool NoticePopupManager::Notice::IsDue() const {
 }
 
 Future<bool> NoticePopupManager::Requestnotice(const std::string& url) {
-  if (WebAddress(url).empty()) return Future<bool>::of(false);
+  if (WebAddressOrEmpty(url).empty()) return Future<bool>::of(false);
   const Future<bool> hasList;
   HttpRequest request;
   request.url = url;

@@ -143,7 +143,7 @@ void UIMovie::OnRewardResult(GameAds::RewardResult result) {
   if (result != GameAds::RewardResult::RewardFailed) return;
   waitSign_.reset();
   CompleteVedio();
-  SetPopupLines(true);
+  ShowResultMessage(true);
 }
 
 void UIMovie::CompleteVedio() {
@@ -159,13 +159,13 @@ void UIMovie::ShowClaim(const Actions::VideoClaim& claim) {
   EventReceiver::Instance().OnAdsReceiveReward();
   const Rewards::Reward* reward = claim.Mailed.Item(0);
   if (!reward || !IsShown()) return Init();
-  SetPopupLines(false);
+  ShowResultMessage(false);
   SetSprite(*ImageReceived, ExpandMethods::GetSpriteName(*reward));
   TextReceived->setText(std::to_string(reward->RewardCount));
   UIManager::Instance().AnimateIn(*RewardPopup, {.anim = UIAnimationType::PopScale2});
 }
 
-void UIMovie::SetPopupLines(bool hasFailed) {
+void UIMovie::ShowResultMessage(bool hasFailed) {
   TopMessage->setActive(hasFailed);
   BottomMessage->setActive(!hasFailed);
 }

@@ -42,7 +42,7 @@ class UIMovie : public Screen<UIMovie, Layer::Sub> {
   void OnRewardResult(GameAds::RewardResult result);
   void CompleteVedio();
   void ShowClaim(const Actions::VideoClaim& claim);
-  void SetPopupLines(bool hasFailed);
+  void ShowResultMessage(bool hasFailed);
   void OnClickPopupClose();
   void OnClickClose() { Close(); }
   void OnClickDim() { RewardPopup->object().isActiveSelf() ? OnClickPopupClose() : OnClickClose(); }

@@ -62,13 +62,13 @@ void UINewsfeed::onUpdate() {
   TABAds();
 }
 
-void UINewsfeed::Withdraw() {
+void UINewsfeed::HideAds() {
   if (!std::exchange(completedAnimation_, false)) return;
   for (const char* feed : FeedsOfTabs) ads_->Hide(feed);
 }
 
 void UINewsfeed::OnClickClose() {
-  Withdraw();
+  HideAds();
   Close();
 }
 

@@ -21,10 +21,10 @@ class UINewsfeed : public Screen<UINewsfeed, Layer::Sub>, public INewsfeed {
 
  private:
   void OnShown() override;
-  void OnHidden() override { Withdraw(); }
+  void OnHidden() override { HideAds(); }
   void OnClickTab(int tab);
   void TABAds();
-  void Withdraw();
+  void HideAds();
   void OnClickClose();
   void OnClickDim() { OnClickClose(); }
 

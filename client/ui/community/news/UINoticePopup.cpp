@@ -20,7 +20,7 @@ void UINoticePopup::Init(const NoticePopupManager::Notice& notice) {
   CheckMark->setActive(false);
   NoticeImage->object().setActive(false);
   onUpdate();
-  if (!WebAddress(notice.img_addr).empty()) start(*this, LoadImage());
+  if (!WebAddressOrEmpty(notice.img_addr).empty()) start(*this, LoadImage());
 }
 
 // If the popup closes first, this routine ends and cancels the download.
@@ -40,10 +40,10 @@ void UINoticePopup::onUpdate() {
 }
 
 void UINoticePopup::OnClickLink() {
-  const std::string link = WebAddress(notice_.link_addr);
+  const std::string link = WebAddressOrEmpty(notice_.link_addr);
   if (link.empty()) return;
   if (notice_.new_popup) return IOutside::Required().OpenBrowser(link);
-  Utils::ShowWebView(notice_.param ? link + Urls::PlayerQuery() : link);
+  Utils::ShowWebView(notice_.param ? link + Urls::PlayerQueryString() : link);
 }
 
 void UINoticePopup::OnClickCheck() {
@@ -55,10 +55,10 @@ void UINoticePopup::OnClickCheck() {
   else
     preferences.remove(notice_.HiddenKey());
   preferences.save();
-  if (hides) start(*this, CloseSoon());
+  if (hides) start(*this, CloseAfterDelay());
 }
 
-Routine UINoticePopup::CloseSoon() {
+Routine UINoticePopup::CloseAfterDelay() {
   co_await forSeconds(0.3f);
   // Block input for a moment, because the player may be about to tap the close button and would hit what is behind it.
   Scheduler::CallWaitForSeconds(0.7f, {UIManager::Instance(), [blocked = UIManager::Instance().BlockInput()] {}});

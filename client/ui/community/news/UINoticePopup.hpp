@@ -12,14 +12,14 @@ namespace talvora {
 class UINoticePopup : public Screen<UINoticePopup, Layer::Popup> {
  public:
   static constexpr std::string_view Path = "UI/Community/";
-  static UIShow Entrance() { return {.dim = UIDimType::Full}; }
+  static UIShow DefaultShow() { return {.dim = UIDimType::Full}; }
 
   void Init(const NoticePopupManager::Notice& notice);
   void onUpdate() override;
 
  private:
   Routine LoadImage();
-  Routine CloseSoon();
+  Routine CloseAfterDelay();
   void OnClickLink();
   void OnClickCheck();
   void OnClickClose() { Close(); }

@@ -9,7 +9,7 @@
 namespace talvora {
 namespace {
 
-void FlyToFriends(Vec3 from) {
+void FlyIconToFriendTab(Vec3 from) {
   const Object* screen = UIManager::Instance().FindUI("UIFriend");
   auto* friends = screen && screen->isActive() ? screen->get<IFriendScreen>() : nullptr;
   if (!friends) return;
@@ -27,7 +27,7 @@ void UIButtonAddFriend::OnClickAdd() {
                                     [onComplete = OnComplete, from = object().position()](const Outcome<>& added) {
                                       if (!added) return;
                                       onComplete();
-                                      FlyToFriends(from);
+                                      FlyIconToFriendTab(from);
                                     });
 }
 

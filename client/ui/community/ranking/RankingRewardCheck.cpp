@@ -19,7 +19,7 @@ Future<bool> RankingRewardCheck::RequestGetDailyReward(bool sendImmediately) {
   return Actions::ClaimDailyPrize(sendImmediately).map([](const Outcome<>& claimed) { return bool(claimed); });
 }
 
-Future<bool> RankingRewardCheck::StorePrize(const Reply<Prize>& claim, Prize RankingRewardCheck::*member) {
+Future<bool> RankingRewardCheck::StorePrize(const Reply<Prize>& claim, Prize RankingRewardCheck::* member) {
   return claim.map([member](const Outcome<Prize>& prize) {
     if (prize) Instance().*member = *prize;
     return bool(prize);

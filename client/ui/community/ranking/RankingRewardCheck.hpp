@@ -20,7 +20,7 @@ class RankingRewardCheck : public Singleton<RankingRewardCheck> {
 
  private:
   using Prize = Actions::RankingPrize;
-  static Future<bool> StorePrize(const Reply<Prize>& claim, Prize RankingRewardCheck::*member);
+  static Future<bool> StorePrize(const Reply<Prize>& claim, Prize RankingRewardCheck::* member);
   static Routine Show(Prize prize, const char* textKey);
 
   Prize masterReward_, weeklyReward_;

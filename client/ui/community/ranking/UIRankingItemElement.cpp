@@ -31,7 +31,7 @@ void UIRankingItemElement::UpdateUi(const UIRanking::RankingUserInfo& entry) {
   const bool hasMedal = entry.Rank >= 1 && entry.Rank <= LastRankWithMedal;
   ImageMedal->object().setActive(hasMedal);
   RankGroup->setActive(!hasMedal);
-  if (hasMedal) SetSprite(*ImageMedal, MedalOf(entry.Rank));
+  if (hasMedal) SetSprite(*ImageMedal, MedalSpriteOf(entry.Rank));
   const bool hasRank = entry.Rank > 0;  // 0 for players without a score
   TextRank->setText(hasRank ? std::to_string(entry.Rank) : "-");
   TextPer->object().setActive(hasRank && entry.RankTotalCount > 0);
@@ -46,7 +46,7 @@ void UIRankingItemElement::UpdateUi(const UIRanking::RankingUserInfo& entry) {
 }
 
 void UIRankingItemElement::OnClickReward() {
-  UIRankingRewardList::Open(Destinations::FromAbove()).ShowRewardsOf(Ranking().CurrentTab());
+  UIRankingRewardList::Open(Destinations::SlideInFromAbove()).ShowRewardsOf(Ranking().CurrentTab());
 }
 
 }  // namespace talvora

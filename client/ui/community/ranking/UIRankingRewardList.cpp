@@ -23,7 +23,7 @@ std::string RankRangeText(const PlayerTables::Reward& row) {
   }
 }
 
-Object& CopyBeside(const Object& pattern) {
+Object& CloneAsSibling(const Object& pattern) {
   Object& copy = pattern.world().clone(pattern, pattern.parent());
   copy.setActive(true);
   return copy;
@@ -37,7 +37,7 @@ void RankingRewardItem::Init(int index, const PlayerTables::Reward& rewardData) 
   ObjectImageRank->setActive(hasMedal);
   TextRank->object().setActive(!hasMedal);
   if (hasMedal) {
-    SetSprite(*ImageRank, MedalOf(rewardData.End));
+    SetSprite(*ImageRank, MedalSpriteOf(rewardData.End));
     TextImageRank->setText(formatText(TextOf("RANKING_RANK_NUMBER"), rewardData.End));
   } else {
     TextRank->setText(RankRangeText(rewardData));
@@ -51,7 +51,7 @@ void UIMasterRankingRewardItem::ShowRewards(const Rewards& rewards) {
 
 void UIWeekRankingRewardItem::ShowRewards(const Rewards& rewards) {
   for (const Rewards::Reward& reward : rewards) {
-    const Object& entry = CopyBeside(*RewardPattern);
+    const Object& entry = CloneAsSibling(*RewardPattern);
     SetSprite(*entry.child("Icon")->get<Image>(), ExpandMethods::GetSpriteName(reward));
     UIExtension::SetText(*entry.child("Text"), formatText("x {0}", reward.RewardCount));
   }
@@ -63,7 +63,7 @@ void RankingRewardRows::UpdateList(PlayerTables::RewardCategory category) {
     row->destroy();
   }
   for (const auto& reward : PlayerRows().GetRewardDatas(category)) {
-    Object& row = CopyBeside(*RowPattern);
+    Object& row = CloneAsSibling(*RowPattern);
     row.get<RankingRewardItem>()->Init(static_cast<int>(rows_.size()), *reward);
     rows_.emplace_back(row);
   }

@@ -21,7 +21,7 @@ bool IsScreenPending() {
 }
 
 // Closes the open drop-down list. Returns false if there is none.
-bool CloseOpenList() {
+bool CloseOpenDropDown() {
   const std::vector<DropDown*> all = World::current().findAll<DropDown>();
   const auto open = std::ranges::find_if(all, &DropDown::isOpen);
   if (open != all.end()) (*open)->close();
@@ -47,7 +47,7 @@ int BackButtonManager::LayerOf(const Handler& handler) {
 void BackButtonManager::onUpdate() {
   const Input& input = Input::current();
   if (input.touchCount() > 0 || !isActive_ || !input.pressed(Key::Escape)) return;
-  if (UIManager::Instance().IsInputBlocked() || CloseOpenList()) return;
+  if (UIManager::Instance().IsInputBlocked() || CloseOpenDropDown()) return;
   const UIExitPopup* popup = UIManager::Instance().FindUI<UIExitPopup>();
   const bool shown = popup && popup->object().isActive();
   std::erase_if(handlers_, [](const Handler& handler) { return !handler.OnClick; });

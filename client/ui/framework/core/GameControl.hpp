@@ -25,7 +25,7 @@ class GameControl : public Singleton<GameControl> {
     Restarting();
   }
   // Call when a game starts. A late error from the previous game may have called Stop again.
-  void Begin() { stopped_ = false; }
+  void MarkStarted() { stopped_ = false; }
   bool IsStopped() const { return stopped_; }
   // Returns how often the game has been stopped. If the number has changed by the time a response arrives, the request
   // belongs to an earlier game.

@@ -38,17 +38,17 @@ void ScreenPart::onEnabled() { OnShown(); }
 
 void ScreenPart::onDisabled() {
   connections_.clear();
-  guarded(type().name, [this] { OnHidden(); });
+  runGuarded(type().name, [this] { OnHidden(); });
   AfterHidden();
 }
 
 void ScreenBase::AfterHidden() {
   isClosing_ = false;
   busy_.reset();
-  if (world().isEnding()) return;
+  if (world().isBeingDestroyed()) return;
   for (AnswerBase* answer : answers_) {
     if (IsShown()) return;  // a callback has reopened the screen, so the other answers are still needed
-    guarded(type().name, [answer] { answer->Deliver(); });
+    runGuarded(type().name, [answer] { answer->Deliver(); });
   }
   // Return popups that came from the instance pool.
   InstancePoolManager* pool = InstancePoolManager::FindInstance();
@@ -59,7 +59,7 @@ void ScreenBase::Close(const UIHide& hide) {
   if (object().isActiveSelf() && !isClosing_) UIManager::Instance().DeactivateUI(object(), hide);
 }
 
-std::shared_ptr<void> ScreenBase::Busy() {
+std::shared_ptr<void> ScreenBase::BlockTaps() {
   std::shared_ptr<void> token = busy_.lock();
   if (!token) busy_ = token = std::make_shared<bool>();
   return token;

@@ -101,7 +101,7 @@ class ScreenBase : public ScreenPart {
  protected:
   // Blocks taps on the screen until the token is released. Keep the token in a routine's local variable, so that it is
   // always released.
-  [[nodiscard]] std::shared_ptr<void> Busy();
+  [[nodiscard]] std::shared_ptr<void> BlockTaps();
 
   class AnswerBase {
    public:
@@ -180,10 +180,10 @@ template <class T, Layer OnLayer = Layer::Main, class Base = ScreenBase>
 class Screen : public Base {
  public:
   // Returns how Open shows the screen by default. Screens can redefine this function.
-  static UIShow Entrance() { return OnLayer == Layer::Popup ? UIShow::AsPopup() : UIShow{}; }
+  static UIShow DefaultShow() { return OnLayer == Layer::Popup ? UIShow::AsPopup() : UIShow{}; }
 
   // Shows the screen, creating it if needed. Throws if the template doesn't contain a T.
-  static T& Open(const UIShow& show = T::Entrance()) {
+  static T& Open(const UIShow& show = T::DefaultShow()) {
     return static_cast<T&>(*ScreenBase::Open(TypeTable::add<T>(), show));
   }
   // Returns the instance, shown or hidden, or null if there is none.

@@ -56,7 +56,7 @@ void ResetTransform(RectTransform& rect) {
   rect.object().setLocalScale(Vec3(1));
 }
 
-Tween MoveAnchored(RectTransform& rect, Vec3 from, Vec3 to, float seconds) {
+Tween MakeMoveTween(RectTransform& rect, Vec3 from, Vec3 to, float seconds) {
   return Tween::value(from, to, seconds, [target = Ref<RectTransform>(rect)](Vec3 position) {
     if (target) target->setAnchoredPosition(position);
   });
@@ -105,9 +105,9 @@ ScreenMotions::Motion ScreenMotions::MotionOf(UIAnimationType anim) const {
   }
 }
 
-void ScreenMotions::In(RectTransform& rect, const UIShow& show) {
+void ScreenMotions::AnimateIn(RectTransform& rect, const UIShow& show) {
   Object& object = rect.object();
-  EndClosing(object);
+  FinishClosing(object);
   object.setActive(true);
   const auto finish = [mark = MarkAnimation(object), done = show.onComplete] { done(mark); };
   // Detach the extra object before the screen's scale and position change, or it would inherit them.
@@ -123,13 +123,13 @@ void ScreenMotions::In(RectTransform& rect, const UIShow& show) {
     rect.setAnchoredPosition(from);
     tweens.play(
         object,
-        MoveAnchored(rect, from, RestPosition(rect), motion.duration).with(motion.curve).inRealTime().then(finish));
+        MakeMoveTween(rect, from, RestPosition(rect), motion.duration).with(motion.curve).inRealTime().then(finish));
   } else {
     finish();
   }
   PlaySound(SoundOf(show.anim, show.sound, true));
-  UIManager::ToFront(object);
-  if (show.extraObject) UIManager::ToFront(show.extraObject->object());
+  UIManager::MoveToFront(object);
+  if (show.extraObject) UIManager::MoveToFront(show.extraObject->object());
 }
 
 void ScreenMotions::SlideInExtra(RectTransform& extra, UIAnimationType anim) {
@@ -140,7 +140,7 @@ void ScreenMotions::SlideInExtra(RectTransform& extra, UIAnimationType anim) {
   const Vec3 place = extra.anchoredPosition();
   const Vec3 from{0, BeyondEdge * ui_.GetCanvasHeight(), place.z};
   extra.setAnchoredPosition(from);
-  ui_.world().service<Tweens>().play(object, MoveAnchored(extra, from, place, ui_.AnimationCurveWaveDuration)
+  ui_.world().service<Tweens>().play(object, MakeMoveTween(extra, from, place, ui_.AnimationCurveWaveDuration)
                                                  .with(ui_.AnimationCurveWave)
                                                  .inRealTime()
                                                  .then([moved = Ref<Object>(object), home] {
@@ -154,7 +154,7 @@ void ScreenMotions::CancelAnimation(Object& object) {
   tweens.cancel(object);
 }
 
-void ScreenMotions::EndClosing(const Object& object) {
+void ScreenMotions::FinishClosing(const Object& object) {
   // Keep the removed callbacks until erase_if has finished, because destroying them may close other screens and change
   // closing_.
   std::vector<std::function<void()>> due, left;
@@ -168,14 +168,14 @@ void ScreenMotions::EndClosing(const Object& object) {
   RectTransform& rect = *rectOf(object);
   ResetTransform(rect);
   rect.object().setActive(false);
-  for (const auto& complete : due) guarded(object.name, complete);
+  for (const auto& complete : due) runGuarded(object.name, complete);
 }
 
-void ScreenMotions::Out(RectTransform& rect, const UIHide& hide) {
+void ScreenMotions::AnimateOut(RectTransform& rect, const UIHide& hide) {
   Object& object = rect.object();
   if (auto* screen = object.get<ScreenBase>()) screen->isClosing_ = screen->IsShown();
   closing_.emplace_back(object, [mark = MarkAnimation(object), done = hide.onComplete] { done(mark); });
-  const auto finish = [this, &object] { EndClosing(object); };
+  const auto finish = [this, &object] { FinishClosing(object); };
   const Motion motion = MotionOf(hide.anim);
   Tweens& tweens = ui_.world().service<Tweens>();
   if (IsPop(hide.anim)) {
@@ -188,7 +188,7 @@ void ScreenMotions::Out(RectTransform& rect, const UIHide& hide) {
   } else if (IsSlide(hide.anim) || hide.anim == UIAnimationType::PopSlide) {
     if (IsSlide(hide.anim)) rect.setAnchoredPosition(RestPosition(rect));
     const Vec3 from = rect.anchoredPosition();
-    tweens.play(object, MoveAnchored(rect, from, OffScreenPosition(hide.anim, false, from.z), motion.duration)
+    tweens.play(object, MakeMoveTween(rect, from, OffScreenPosition(hide.anim, false, from.z), motion.duration)
                             .with(motion.curve)
                             .inRealTime()
                             .then(finish));

@@ -16,10 +16,10 @@ class ScreenMotions {
  public:
   explicit ScreenMotions(const UIManager& ui) : ui_(ui) {}
 
-  void In(RectTransform& rect, const UIShow& show);
-  void Out(RectTransform& rect, const UIHide& hide);
+  void AnimateIn(RectTransform& rect, const UIShow& show);
+  void AnimateOut(RectTransform& rect, const UIHide& hide);
   // Ends the object's closing animation immediately, and runs its callbacks.
-  void EndClosing(const Object& object);
+  void FinishClosing(const Object& object);
   // Cancels the object's animation and resets position and scale, which would otherwise stay half-way.
   static void CancelAnimation(Object& object);
   UIFade FadeOf(UIAnimationType anim) const;  // for the dimmed background

@@ -27,10 +27,10 @@ void UIManager::ActivateDefaultUI() {
 }
 
 void UIManager::ActivateUIsForMyVillage() { Show(*this, ShownInMyVillage); }
-void UIManager::DeactivateUIsForMyVillage() { HideOnLeaving(GameArea::Village); }
-void UIManager::DeactivateUiForFriendVillage() { HideOnLeaving(GameArea::Home); }
+void UIManager::DeactivateUIsForMyVillage() { HideScreensOnLeaving(GameArea::Village); }
+void UIManager::DeactivateUiForFriendVillage() { HideScreensOnLeaving(GameArea::Home); }
 void UIManager::ActivateUIsForMap() { Show(*this, ShownOnMap); }
-void UIManager::DeactivateUIsForMap() { HideOnLeaving(GameArea::Map); }
+void UIManager::DeactivateUIsForMap() { HideScreensOnLeaving(GameArea::Map); }
 void UIManager::ShowBackground() {
   if (Object* main = ActivateUI("UIMain")) main->setSiblingIndex(0);  // behind screens that are already open
 }
@@ -38,7 +38,7 @@ void UIManager::HideBackground(bool hideMain) {
   if (hideMain) DeactivateUI("UIMain");
 }
 
-void UIManager::HideOnLeaving(GameArea place) {
+void UIManager::HideScreensOnLeaving(GameArea place) {
   // Go from front to back, because closing a screen may show one behind it, which must then be hidden, too.
   std::vector<Ref<Object>> screens;
   for (const RectTransform* layer : layers_) {

@@ -32,7 +32,7 @@ void UILoading::onCreated() {
 void UILoading::OnShown() {
   ShowBgImage();
   if (!counts_.empty() || !shares_.empty() || DelegateCount > 0) start(*this, UpdateProgress());
-  start(*this, StopIfStuck());
+  start(*this, RaiseTimeoutIfStuck());
   HideNewsfeedContents();
 }
 
@@ -69,7 +69,7 @@ void UILoading::AddDelegate(DelegateGetProgress getProgress) {
   if (getProgress) shares_.push_back(std::move(getProgress));
 }
 
-float UILoading::Sum() const {
+float UILoading::ComputeProgress() const {
   float sum = 0;
   for (const auto& [getTotal, getCurrent] : counts_) {
     const std::int32_t total = getTotal();
@@ -83,7 +83,7 @@ float UILoading::Sum() const {
 
 Routine UILoading::UpdateProgress() {
   while (progress_ < 1) {
-    progress_ = std::max(progress_, Sum());
+    progress_ = std::max(progress_, ComputeProgress());
     SetProgress(progress_);
     co_await forSeconds(UpdateSeconds);
   }
@@ -91,7 +91,7 @@ Routine UILoading::UpdateProgress() {
   progress_ = 1;
 }
 
-Routine UILoading::StopIfStuck() {
+Routine UILoading::RaiseTimeoutIfStuck() {
   constexpr double LongestStandstill = 120;  // seconds; a request without a response shows an error after 30
   const double& now = world().time().patience;
   double since = now;

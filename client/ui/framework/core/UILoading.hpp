@@ -47,8 +47,8 @@ class UILoading : public Screen<UILoading, Layer::Loading> {
 
  private:
   Routine UpdateProgress();
-  Routine StopIfStuck();
-  float Sum() const;
+  Routine RaiseTimeoutIfStuck();
+  float ComputeProgress() const;
   void ShowTip();
 
   std::vector<std::pair<DelegateGetCount, DelegateGetCount>> counts_;

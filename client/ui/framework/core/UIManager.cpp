@@ -52,7 +52,7 @@ void UIManager::onCreated() {
   PlayerRecords().OnLevelUp.Add({this, [this](std::int32_t) { UpdateActiveUIEventActionTargets(); }});
 }
 
-void UIManager::ToFront(Object& object) { object.setSiblingIndex(std::numeric_limits<int>::max()); }
+void UIManager::MoveToFront(Object& object) { object.setSiblingIndex(std::numeric_limits<int>::max()); }
 
 UIManager::Layer UIManager::LayerOf(const Object& object) {
   const int number = object.layer - GameLayers::FirstScreen;
@@ -132,16 +132,16 @@ bool UIManager::AddUIObjectAsChild(Object& screen, std::string_view bundle) {
   return true;
 }
 
-void UIManager::Present(Object& screen, bool isActive) {
-  motions_.EndClosing(screen);
+void UIManager::SetActiveInFront(Object& screen, bool isActive) {
+  motions_.FinishClosing(screen);
   screen.setActive(isActive);
-  ToFront(screen);
+  MoveToFront(screen);
 }
 
 Component* UIManager::InstantiateUI(const TypeData& type, bool isActive, std::string_view path) {
-  if (const Component* screen = FindUI(type)) motions_.EndClosing(screen->object());  // this may remove the screen
+  if (const Component* screen = FindUI(type)) motions_.FinishClosing(screen->object());  // this may remove the screen
   if (Component* screen = FindUI(type)) {
-    Present(screen->object(), isActive);
+    SetActiveInFront(screen->object(), isActive);
     return screen;
   }
   const ScreenBase::Registration* registration = ScreenBase::FindRegistration(type);
@@ -168,7 +168,7 @@ void UIManager::InstantiateUI(Ref<Object>& slot, const TypeData& type, bool isAc
 
 void UIManager::InstantiateUI(Ref<Object>& slot, std::string_view uiName, bool isActive) {
   if (slot)
-    Present(*slot, isActive);
+    SetActiveInFront(*slot, isActive);
   else
     slot = InstantiateUI(uiName, isActive);
 }
@@ -186,7 +186,7 @@ Object* UIManager::PopFromPool(const TypeData& type, Layer layer) {
 
 void UIManager::EnsureTemplate(const TypeData& type, const std::string& path) {
   AssetManager& assets = AssetManager::Instance();
-  if (const auto original = assets.LoadAsset<Template>(path)) return CheckWidgets(*original);
+  if (const auto original = assets.LoadAsset<Template>(path)) return LogUnboundFields(*original);
   if (!MakePlainScreen) return Log::error("there is no template ", path);
   const auto plain = std::make_shared<Template>(world(), type.name);
   MakePlainScreen(plain->root(), type);
@@ -194,7 +194,7 @@ void UIManager::EnsureTemplate(const TypeData& type, const std::string& path) {
   assets.AddToDictionary(path, Asset(plain));
 }
 
-void UIManager::CheckWidgets(const Template& original) {
+void UIManager::LogUnboundFields(const Template& original) {
   const Object& root = original.root();
   if (!root.world().service<CheckedTemplates>().names.insert(root.name).second) return;
   for (const std::string& field : root.unboundFields()) Log::error("the template ", root.name, " doesn't set ", field);
@@ -228,7 +228,7 @@ void UIManager::RemoveUIObjectAll() {
 }
 
 Component* UIManager::ActivateUI(const TypeData& type, const UIShow& show) {
-  if (const Component* closing = FindUI(type)) motions_.EndClosing(closing->object());
+  if (const Component* closing = FindUI(type)) motions_.FinishClosing(closing->object());
   Component* screen = FindUI(type);
   if (!screen) screen = InstantiateUI(type, false);
   if (!screen) return nullptr;
@@ -243,7 +243,7 @@ Object* UIManager::ActivateUI(std::string_view uiName, const UIShow& show) {
 }
 
 void UIManager::ActivateUI(Object& object, const UIShow& show) {
-  motions_.EndClosing(object);
+  motions_.FinishClosing(object);
   ScreenMotions::CancelAnimation(object);
   if (auto* screen = object.get<ScreenBase>()) {
     screen->entrance_ = show.anim;
@@ -280,10 +280,10 @@ void UIManager::SetActiveUINetwork(bool isActive) {
     if (networkCount_ == 0) DeactivateUI<UINetwork>();
     return;
   }
-  if (UINetwork* sign = InstantiateUI<UINetwork>(true)) PutBehindQuestions(sign->object());
+  if (UINetwork* sign = InstantiateUI<UINetwork>(true)) MoveBehindQuestions(sign->object());
 }
 
-void UIManager::PutBehindQuestions(Object& cover) const {
+void UIManager::MoveBehindQuestions(Object& cover) const {
   const auto staysInReach = [this](const auto& entry) {
     return ScreenBase::FindRegistration(*entry.first)->policy.StaysInReach && IsUiActive(*entry.first);
   };
@@ -293,7 +293,7 @@ void UIManager::PutBehindQuestions(Object& cover) const {
 std::shared_ptr<void> UIManager::ShowWaitSign() {
   SetActiveUINetwork(true);
   return {this, [ui = Ref(this), game = GameControl::Instance().StopCount()](void*) {
-            if (!ui || ui->world().isEnding()) return;
+            if (!ui || ui->world().isBeingDestroyed()) return;
             if (GameControl::Instance().StopCount() == game) ui->SetActiveUINetwork(false);
           }};
 }
@@ -346,7 +346,7 @@ Rect UIManager::GetScreenRect(const RectTransform& rect) const {
 
 bool UIManager::IsPointOnUI(Vec2 screenPoint) const {
   UiSystem& ui = UiSystem::current();
-  return ui.isWriting() || ui.isOverUi(screenPoint);
+  return ui.isEditingText() || ui.claimsTouchAt(screenPoint);
 }
 
 void UIManager::onUpdate() {

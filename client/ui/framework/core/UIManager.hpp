@@ -122,7 +122,7 @@ class UIManager : public SceneSingleton<UIManager> {
   // Shows any object that has a RectTransform. For panels within a screen, use AnimateIn, which doesn't dim the
   // background.
   void ActivateUI(Object& object, const UIShow& show);
-  void AnimateIn(RectTransform& rect, const UIShow& show) { motions_.In(rect, show); }
+  void AnimateIn(RectTransform& rect, const UIShow& show) { motions_.AnimateIn(rect, show); }
 
   // Hides a screen. Does nothing if it has no instance.
   template <class T>
@@ -132,7 +132,7 @@ class UIManager : public SceneSingleton<UIManager> {
   void DeactivateUI(const TypeData& type, const UIHide& hide);
   void DeactivateUI(std::string_view uiName, const UIHide& hide = {});
   void DeactivateUI(Object& object, const UIHide& hide);
-  void AnimateOut(RectTransform& rect, const UIHide& hide) { motions_.Out(rect, hide); }
+  void AnimateOut(RectTransform& rect, const UIHide& hide) { motions_.AnimateOut(rect, hide); }
 
   // Show and hide the dimmed background of a screen, the owner. Once the background has faded in, a tap on it sends
   // "OnClickDim" to the owner.
@@ -215,22 +215,22 @@ class UIManager : public SceneSingleton<UIManager> {
 
   static bool IsDeveloperDisplay(std::string_view name) { return name == "UIDebug" || name == "UIFPSDisplay"; }
   static Layer LayerOf(const Object& object);
-  static void ToFront(Object& object);  // within its layer
+  static void MoveToFront(Object& object);  // within its layer
   // Moves the wait sign or a touch blocker to the back if a screen with StaysInReach is open, so that the player can
   // answer it.
-  void PutBehindQuestions(Object& cover) const;
+  void MoveBehindQuestions(Object& cover) const;
   const Entry* Find(const TypeData& type) const;
   std::vector<const TypeData*> ScreensInOrder() const;  // sorted by registration
-  void HideOnLeaving(GameArea place);                   // see ScreenPolicy::HidesOnLeaving
+  void HideScreensOnLeaving(GameArea place);            // see ScreenPolicy::HidesOnLeaving
   // Checks the template, or creates one with MakePlainScreen if it is missing.
   void EnsureTemplate(const TypeData& type, const std::string& path);
   Routine LoadScreens(AssetManagerRequestPtr request, std::string bundle, Action<> onComplete);
   void makeParticle(Vec2 screenPoint);
 
-  static void CheckWidgets(const Template& original);
-  void Present(Object& screen, bool isActive);
+  static void LogUnboundFields(const Template& original);
+  void SetActiveInFront(Object& screen, bool isActive);
 
-  static Tween FadeTween(UIDim& dim, float from, float to, const UIFade& fade);
+  static Tween MakeFadeTween(UIDim& dim, float from, float to, const UIFade& fade);
   void ReleaseDim(Ref<UIDim> dim, const UIFade& fade);
   void ReleaseOrphanedDims();
 

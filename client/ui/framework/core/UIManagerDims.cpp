@@ -27,7 +27,7 @@ void UIManager::ShowDim(Object& owner, UIDimType type, Layer layer, const UIFade
   }
   Object& shown = dim->object();
   world().service<Tweens>().cancel(shown);
-  ToFront(shown);
+  MoveToFront(shown);
   shown.setActive(true);
   dim->Init(owner, type);
   dim->Group().setOpacity(fade.duration > 0 ? 0 : 1);
@@ -35,10 +35,10 @@ void UIManager::ShowDim(Object& owner, UIDimType type, Layer layer, const UIFade
     if (activate) dim->Activate();
   };
   if (fade.duration <= 0) return ready();
-  world().service<Tweens>().play(shown, FadeTween(*dim, 0, 1, fade).then(ready));
+  world().service<Tweens>().play(shown, MakeFadeTween(*dim, 0, 1, fade).then(ready));
 }
 
-Tween UIManager::FadeTween(UIDim& dim, float from, float to, const UIFade& fade) {
+Tween UIManager::MakeFadeTween(UIDim& dim, float from, float to, const UIFade& fade) {
   return Tween::value(from, to, fade.duration,
                       [group = Ref<CanvasGroup>(dim.Group())](float opacity) {
                         if (group) group->setOpacity(opacity);
@@ -65,7 +65,7 @@ void UIManager::ReleaseDim(Ref<UIDim> dim, const UIFade& fade) {
     idleDims_.push_back(dim);
   };
   if (fade.duration <= 0) return rest();
-  world().service<Tweens>().play(dim->object(), FadeTween(*dim, dim->Group().opacity(), 0, fade).then(rest));
+  world().service<Tweens>().play(dim->object(), MakeFadeTween(*dim, dim->Group().opacity(), 0, fade).then(rest));
 }
 
 // Releases each UIDim whose owner has been destroyed, because it would block the screen forever.
@@ -90,9 +90,9 @@ std::shared_ptr<void> UIManager::BlockTouches(Layer layer, const std::source_loc
   const std::string_view file = by.file_name();
   Object& blocker = world().create(formatText("{0}:{1}", file.substr(file.rfind('/') + 1), by.line()), &object());
   ShowDim(blocker, UIDimType::Invisible, layer, {}, false);
-  if (layer == Layer::Loading) PutBehindQuestions(dims_.at(blocker.handle())->object());
+  if (layer == Layer::Loading) MoveBehindQuestions(dims_.at(blocker.handle())->object());
   return {this, [ui = Ref(this), blocker = Ref(blocker)](void*) {
-            if (!ui || !blocker || ui->world().isEnding()) return;
+            if (!ui || !blocker || ui->world().isBeingDestroyed()) return;
             ui->HideDim(*blocker);
             blocker->destroy();
           }};
@@ -130,7 +130,7 @@ void UIManager::InstantiateDimForTutorial() {
 
 void UIManager::ShowDimForTutorial(Object& eventSystem, UIDimType dim) {
   if (!dimForTutorial_) return;
-  ToFront(dimForTutorial_->object());
+  MoveToFront(dimForTutorial_->object());
   dimForTutorial_->object().setActive(true);
   dimForTutorial_->Init(eventSystem, dim);
   dimForTutorial_->Activate();

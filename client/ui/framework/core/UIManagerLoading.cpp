@@ -37,7 +37,7 @@ Routine UIManager::LoadScreens(AssetManagerRequestPtr request, std::string bundl
     const std::string& name = original->root().name;
     const bool isWanted = IsDeveloperDisplay(name) || (FindScreenType(name) && !FindUI(name));
     if (!isWanted) continue;
-    CheckWidgets(*original);
+    LogUnboundFields(*original);
     Object& copy = original->instantiate();
     copy.name = name;
     AddUIObjectAsChild(copy, bundle);

@@ -9,7 +9,7 @@ namespace talvora {
 namespace {
 
 void ShowPage(const std::string& url, const std::string& title) {
-  if (!WebAddress(url).empty()) KIVOUiLauncher::LaunchWebPage(url, title);
+  if (!WebAddressOrEmpty(url).empty()) KIVOUiLauncher::LaunchWebPage(url, title);
 }
 
 }  // namespace

@@ -13,7 +13,7 @@
 namespace talvora {
 namespace {
 
-const char* LineKey(RewardType type) {
+const char* GetRewardTextKey(RewardType type) {
   switch (type) {
     case RewardType::Gem:
     case RewardType::Gold:
@@ -34,8 +34,8 @@ const char* LineKey(RewardType type) {
   }
 }
 
-std::string LineOf(const Rewards::Reward& reward) {
-  const char* key = LineKey(reward.RewardType);
+std::string FormatReward(const Rewards::Reward& reward) {
+  const char* key = GetRewardTextKey(reward.RewardType);
   if (!key) return "";
   std::string name = ExpandMethods::GetString(reward.RewardType, reward.RewardId);
   // For decorations and carts, GetString returns a text key.
@@ -60,7 +60,7 @@ void UICommonRewardPopup::Init(const Rewards& rewards, std::string_view textCont
     RewardObjects[i]->setActive(i < count);
     if (i >= count) continue;
     ShowReward(i, *rewards.Item(i), isShowCount, isShowShadow);
-    if (textContent.empty()) text += (i > 0 ? "\r\n" : "") + LineOf(*rewards.Item(i));
+    if (textContent.empty()) text += (i > 0 ? "\r\n" : "") + FormatReward(*rewards.Item(i));
   }
   if (rewards.IsSendedMailBox()) {
     text += "\r\n\r\n<color=#FF0000>" +

@@ -15,7 +15,9 @@ namespace {
 
 constexpr float PauseShrinks = 0.8f;
 
-Action<> BackAction(ButtonExtension& button) { return Action<>::of<&ButtonExtension::OnBackButtonClick>(&button); }
+Action<> MakeBackKeyAction(ButtonExtension& button) {
+  return Action<>::of<&ButtonExtension::OnBackButtonClick>(&button);
+}
 
 }  // namespace
 
@@ -24,7 +26,7 @@ void ButtonExtension::onCreated() { restScale_ = object().localScale(); }
 void ButtonExtension::onEnabled() {
   Button::onEnabled();
   if (!IsBackButton) return;
-  if (auto* backButtons = BackButtonManager::InstanceOrNull()) backButtons->Push(BackAction(*this), &object());
+  if (auto* backButtons = BackButtonManager::InstanceOrNull()) backButtons->Push(MakeBackKeyAction(*this), &object());
 }
 
 void ButtonExtension::onDisabled() {
@@ -35,16 +37,16 @@ void ButtonExtension::onDisabled() {
     object().setLocalScale(restScale_);
   }
   if (!IsBackButton) return;
-  if (auto* backButtons = BackButtonManager::InstanceOrNull()) backButtons->Pop(BackAction(*this));
+  if (auto* backButtons = BackButtonManager::InstanceOrNull()) backButtons->Pop(MakeBackKeyAction(*this));
 }
 
 void ButtonExtension::SetBackButton(bool isBackButton) {
   if (std::exchange(IsBackButton, isBackButton) == isBackButton || !isActiveAndEnabled()) return;
   BackButtonManager& backButtons = BackButtonManager::Instance();
   if (isBackButton)
-    backButtons.Push(BackAction(*this), &object());
+    backButtons.Push(MakeBackKeyAction(*this), &object());
   else
-    backButtons.Pop(BackAction(*this));
+    backButtons.Pop(MakeBackKeyAction(*this));
 }
 
 bool ButtonExtension::IsRaycastLocationValid(Vec2 screenPoint) const {

@@ -23,8 +23,8 @@ void InfiniteScrollEx::RefreshItem(int currIndex, Item* item) {
 }
 
 void InfiniteScrollEx::UpdateItem(int row, Object& view) {
-  view.setActive(Has(row));
-  auto* item = Has(row) ? view.get<Item>() : nullptr;
+  view.setActive(HasRow(row));
+  auto* item = HasRow(row) ? view.get<Item>() : nullptr;
   if (item) item->OnUpdate(row, items_[row]);
 }
 
@@ -35,7 +35,7 @@ void InfiniteScrollEx::AddItems(const std::vector<ItemInfo>& items, bool refresh
 
 void InfiniteScrollEx::InsertItems(int index, const std::vector<ItemInfo>& items, const Action<>& onComplete) {
   if (index == GetItemCount()) return AddItems(items, true);
-  if (!Has(index)) return;
+  if (!HasRow(index)) return;
   items_.insert(items_.begin() + index, items.begin(), items.end());
   RefreshList();
   for (int i = index; i < index + static_cast<int>(items.size()); ++i) {
@@ -44,14 +44,14 @@ void InfiniteScrollEx::InsertItems(int index, const std::vector<ItemInfo>& items
 }
 
 void InfiniteScrollEx::RemoveItem(int index, Action<> onComplete) {
-  if (!Has(index)) return;
+  if (!HasRow(index)) return;
   items_.erase(items_.begin() + index);
   RefreshList();
-  if (Has(index)) Start({MoveType::RemoveElement, index, -1, 1, -1, std::move(onComplete)});
+  if (HasRow(index)) Start({MoveType::RemoveElement, index, -1, 1, -1, std::move(onComplete)});
 }
 
 void InfiniteScrollEx::MoveItem(int from, int to, Action<> onComplete) {
-  if (!Has(from) || !Has(to) || from == to) return;
+  if (!HasRow(from) || !HasRow(to) || from == to) return;
   const auto first = items_.begin();
   if (from < to)
     std::rotate(first + from, first + from + 1, first + to + 1);

@@ -39,7 +39,7 @@ class InfiniteScrollEx : public RecyclingScroll {
 
  private:
   void UpdateItem(int row, Object& view) override;
-  bool Has(int index) const { return index >= 0 && index < GetItemCount(); }
+  bool HasRow(int index) const { return index >= 0 && index < GetItemCount(); }
   bool IsHiddenBy(const ElementMoveInfo& move, int row) const override { return row == move.TargetIndex; }
   float Displacement(const ElementMoveInfo& move, int row) const override;
 

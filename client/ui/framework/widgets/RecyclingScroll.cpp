@@ -104,7 +104,7 @@ void RecyclingScroll::onLateUpdate() {
   Recycle();
   if (moves_.empty()) return;
   PositionMovingViews();
-  Advance();
+  AdvanceMoves();
 }
 
 // Reuses the views that have left the visible area. Fills each view at most once, no matter how far the list has
@@ -134,7 +134,7 @@ void RecyclingScroll::PositionMovingViews() {
   }
 }
 
-void RecyclingScroll::Advance() {
+void RecyclingScroll::AdvanceMoves() {
   for (ElementMoveInfo& move : moves_) move.Elapsed += world().time().delta;
   const auto isOver = [](const ElementMoveInfo& move) { return move.Elapsed >= ElementMoveInfo::Duration; };
   std::vector<ElementMoveInfo> over;
@@ -149,7 +149,7 @@ void RecyclingScroll::Advance() {
 // The callbacks may start further changes, so `moves` must not refer to moves_.
 void RecyclingScroll::Finish(const std::vector<ElementMoveInfo>& moves) const {
   for (const ElementMoveInfo& move : moves) {
-    if (move.OnComplete) guarded(object().name, move.OnComplete);
+    if (move.OnComplete) runGuarded(object().name, move.OnComplete);
   }
 }
 
@@ -185,7 +185,7 @@ void RecyclingScroll::ScrollToElementVisiblePosition(int index, Action<> onCompl
 }
 
 void RecyclingScroll::CompleteScroll() {
-  for (const Action<>& complete : std::exchange(onScrollEnded_, {})) guarded(object().name, complete);
+  for (const Action<>& complete : std::exchange(onScrollEnded_, {})) runGuarded(object().name, complete);
 }
 
 Vec3 RecyclingScroll::GetItemPosition(int index) const {

@@ -75,7 +75,7 @@ class RecyclingScroll : public UiComponent {
   bool AddMissingViews();  // true if any were missing
   void Recycle();
   void PositionMovingViews();
-  void Advance();
+  void AdvanceMoves();
   void Finish(const std::vector<ElementMoveInfo>& moves) const;
   void CompleteScroll();
 

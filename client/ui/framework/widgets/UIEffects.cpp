@@ -14,7 +14,7 @@ namespace {
 constexpr float PixelsPerUnit = 40;
 
 // Returns effects to the pool if their screen was hidden before they had finished.
-void ReturnInterrupted(const Object& parent) {
+void ReturnInterruptedEffects(const Object& parent) {
   for (Object* child : std::vector(parent.children())) {
     const Effect* life = child->isActiveSelf() ? nullptr : child->get<Effect>();
     if (life && life->AutoDestroy) ReturnToPool(*child);
@@ -33,7 +33,7 @@ Object* UIEffects::Show(std::string_view path, Object& parent) {
 }
 
 Object* UIEffects::Play(std::string_view path, Object& parent, Vec3 position) {
-  ReturnInterrupted(parent);
+  ReturnInterruptedEffects(parent);
   Object* effect = Show(path, parent);
   if (!effect) return nullptr;
   effect->setPosition(position);
@@ -41,7 +41,7 @@ Object* UIEffects::Play(std::string_view path, Object& parent, Vec3 position) {
   return effect;
 }
 
-float UIEffects::PlayClaim(Object& screen, Vec3 position, bool canClaimNext) {
+float UIEffects::PlayClaimEffect(Object& screen, Vec3 position, bool canClaimNext) {
   SoundManager::Instance().PlayOnce(SoundClip::EffectEventStarGet);
   const char* path = canClaimNext ? "Effect/UIeffect/fx_ui_clear_01" : "Effect/UIeffect/fx_ui_clear_01_end";
   const Object* effect = Play(path, screen, position);

@@ -17,7 +17,7 @@ Object* Play(std::string_view path, Object& parent, Vec3 position);
 // Plays stars over a row whose reward has been claimed. Meanwhile, the screen fades in the row's "claimed" stamp,
 // within StampSeconds. Returns the seconds until both animations have ended.
 constexpr float StampSeconds = 0.5f;
-float PlayClaim(Object& screen, Vec3 position, bool canClaimNext);
+float PlayClaimEffect(Object& screen, Vec3 position, bool canClaimNext);
 // Attaches an effect that isn't from the pool.
 void Attach(Object& effect, Object& parent);
 

@@ -22,7 +22,7 @@ using PositionPivot = UIToolTip::PositionPivot;
 
 constexpr float LongestLine = 440;
 
-Vec2 SideOf(PositionPivot pivot) {
+Vec2 GetDirection(PositionPivot pivot) {
   switch (pivot) {
     case PositionPivot::Top:
       return {0, 1};
@@ -198,7 +198,7 @@ void UIToolTip::Refresh() {
   const Vec2 point = ui.LayerRect(UIManager::Layer::Popup).fromScreen(place_.Position);
   const Rect screen = ui.LayerRect(UIManager::Layer::Main).rect();
   const Vec2 half = panel.size() * 0.5f, low = screen.min + half, high = screen.max() - half;
-  const Vec2 side = SideOf(place_.Pivot), away = side * (half + place_.Space);
+  const Vec2 side = GetDirection(place_.Pivot), away = side * (half + place_.Space);
   Vec2 place = point + away;
   if (glm::any(glm::greaterThan(side * place, side * (side.x + side.y > 0 ? high : low)))) {
     place_.Pivot = Opposite(place_.Pivot);

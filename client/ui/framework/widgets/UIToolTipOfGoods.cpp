@@ -30,7 +30,7 @@ std::string LockText(const ItemRow& item, const BuildingState::Building& buildin
 
 // Returns the table row for the current level of the piggy that works on this group of items. Null if the player has no
 // such piggy.
-RowPtr<PiggyTables::PiggyLevelup> WorkerOf(ItemGroupKind group) {
+RowPtr<PiggyTables::PiggyLevelup> FindWorkerLevelRow(ItemGroupKind group) {
   const auto* worker = Piggies().GetPiggyByItemGroupId(group);
   const auto piggy = worker ? PiggyRows().GetPiggy(worker->Id) : nullptr;
   return piggy ? PiggyRows().GetPiggyLevelup(piggy->LevelUpId, worker->GetLevel()) : nullptr;
@@ -51,7 +51,7 @@ void UIToolTip::InitAsItem(std::int32_t itemId, std::int32_t buildingUID) {
   }
   if (!item->IsManufacturePossible()) return;
 
-  const auto worker = WorkerOf(item->GetGroupId());
+  const auto worker = FindWorkerLevelRow(item->GetGroupId());
   const std::int64_t factor = worker ? worker->GetMaterialValue() : 1;
   for (std::int32_t i = 0; i < item->GetManufactureRequiredItemsCount(); ++i) {
     const std::int32_t id = item->GetManufactureRequiredItemId(i);

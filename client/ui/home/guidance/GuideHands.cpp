@@ -23,7 +23,7 @@ void UIClickMe::onLateUpdate() {
   constexpr float DegreesPerSecond = 360, Reach = 15;
   degree_ = std::fmod(degree_ + world().time().delta * DegreesPerSecond, 360.0f);
   HandImage->setAnchoredPosition(Vec2(-Reach, Reach) * std::sin(glm::radians(degree_)));
-  HandImage->object().setActive(!target_.IsOutOfReach());
+  HandImage->object().setActive(!target_.IsHiddenOrCovered());
   FollowTarget();
 }
 
@@ -32,10 +32,10 @@ void UIDragMe::Init(GuideTarget from, GuideTarget to, Vec2 displacement) {
   goal_ = to;
   displacement_ = displacement;
   degree_ = 0;
-  Aim();
+  UpdateDragPath();
 }
 
-void UIDragMe::Aim() {
+void UIDragMe::UpdateDragPath() {
   FollowTarget();
   if (const auto goal = goal_.GetPosition()) displacement_ = Vec2(object().toLocal(*goal));
 }
@@ -45,7 +45,7 @@ void UIDragMe::onLateUpdate() {
   constexpr float DegreesPerSecond = 180, Arrival = 90, Restart = 270;
   degree_ += world().time().delta * DegreesPerSecond;
   if (degree_ > Restart) degree_ = 0;
-  Aim();
+  UpdateDragPath();
   HandImage->setAnchoredPosition(displacement_ * std::sin(glm::radians(std::min(degree_, Arrival))));
 }
 

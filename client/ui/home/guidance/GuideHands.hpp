@@ -43,7 +43,7 @@ class UIDragMe : public Screen<UIDragMe, Layer::Tutorial, GuideHand> {
   void onLateUpdate() override;
 
  private:
-  void Aim();
+  void UpdateDragPath();
 
   GuideTarget goal_;
   Vec2 displacement_{0};

@@ -16,7 +16,7 @@ std::optional<Vec3> GuideTarget::GetPosition() const {
   return UIManager::Instance().CameraViewportToWorldPoint(*camera, object_->position());
 }
 
-bool GuideTarget::IsOutOfReach() const {
+bool GuideTarget::IsHiddenOrCovered() const {
   if (!rect_) return false;
   if (!rect_->object().isActive()) return true;
   const Object& guidance = UIManager::Instance().LayerRect(Layer::Tutorial).object();

@@ -17,7 +17,7 @@ class GuideTarget {
   // Returns the target's current position in the UI. Empty if the target no longer exists.
   std::optional<Vec3> GetPosition() const;
   // True if the target's screen is closed, or if another screen covers the target. Ignores the tutorial's own masks.
-  bool IsOutOfReach() const;
+  bool IsHiddenOrCovered() const;
 
  private:
   Ref<Object> object_;

@@ -13,7 +13,7 @@ constexpr Rect Hole{Vec2(-HoleImage::HoleSize / 2), Vec2(HoleImage::HoleSize)};
 
 }  // namespace
 
-bool HoleImage::hitAt(Vec2 localPoint) const {
+bool HoleImage::blocksPointerAt(Vec2 localPoint) const {
   if (!Hole.contains(localPoint)) return true;
   return corner == 0 && alphaAt(localPoint / HoleSize * rectOf(object())->size()) < 0.5f;
 }
@@ -24,7 +24,7 @@ void HoleImage::paint(UiPainter& painter) {
   const Vec2 scale(object().parent()->localScale());
   const float quarter = std::min(corner, std::min(scale.x, scale.y) * HoleSize / 2);
   painter.pushMask(Hole, sprite(), true, corner > 0 ? quarter / scale : Hole.size);
-  painter.drawRect({lowerLeft, rect.fromScreen(rect.ui().screen() + 1.0f) - lowerLeft}, shownColour());
+  painter.drawRect({lowerLeft, rect.fromScreen(rect.ui().screen() + 1.0f) - lowerLeft}, tintedColour());
   painter.popMask();
 }
 

@@ -15,7 +15,7 @@ class HoleImage : public Image {
  public:
   static constexpr float HoleSize = 100;
 
-  bool hitAt(Vec2 localPoint) const override;
+  bool blocksPointerAt(Vec2 localPoint) const override;
   void paint(UiPainter& painter) override;
 
  private:

@@ -14,7 +14,7 @@ class UITutorialPopup : public Screen<UITutorialPopup, Layer::Tutorial> {
  public:
   static constexpr std::string_view Path = "UI/Default/";
   static constexpr ScreenPolicy Policy{.MayBeCovered = false};
-  static UIShow Entrance() { return {.dim = UIDimType::Full}; }
+  static UIShow DefaultShow() { return {.dim = UIDimType::Full}; }
 
   enum class Contents : std::int32_t {
     ParkingLot,

@@ -22,7 +22,7 @@ namespace {
 constexpr float PortraitWidth = 104;
 
 void OpenCartInventory(ICartScreens::InventoryType type) {
-  if (const auto* cart = Carts().GetCart()) ICartScreens::Required().OpenInventory(cart->Id, type);
+  if (const auto* cart = Carts().GetCart()) ICartScreens::Required().OpenCartInventory(cart->Id, type);
 }
 
 }  // namespace
@@ -30,9 +30,9 @@ void OpenCartInventory(ICartScreens::InventoryType type) {
 void UIMain::onCreated() {
   RightTop->OnSlideEnd = {this, &UIMain::AnimationEndCallback};
   PlayerRecords().OnLevelUp.Add({this, [](std::int32_t level) { UIUserLevelUp::Announce(level); }});
-  GameControl::Instance().Starting.Add({this, [] { UIUserLevelUp::ShowWaiting(); }});
+  GameControl::Instance().Starting.Add({this, [] { UIUserLevelUp::ShowNextWaitingLevel(); }});
   RewardFlights::Instance().TargetOf = [](RewardType type, std::int32_t id) {
-    if (Object* icon = UIPlayerGoods::ShownIcon(ExpandMethods::ConvertCurrency(type))) return icon;
+    if (Object* icon = UIPlayerGoods::FindVisibleIcon(ExpandMethods::ConvertCurrency(type))) return icon;
     const UIMain* display = Shown();
     return display ? display->GetUITransform(type, id) : nullptr;
   };
@@ -52,7 +52,7 @@ void UIMain::SetMode(Mode mode) {
   Profile->ProfileImage->object().setActive(mode != Mode::World);
   isOwn ? Profile->ShowPlayer() : Profile->ShowFriend();
   Menu->Building->setActive(mode != Mode::World);
-  Star->SetMuted(!isOwn);
+  Star->SetAlwaysHidden(!isOwn);
 }
 
 // Shows only those parts of the display that belong to the mode. Mode::None has no parts.
@@ -130,7 +130,7 @@ Object* UIMain::GetUITransform(RewardType type, std::int32_t itemId) const {
     case RewardType::Gold:
       return Goods->ObjectGold.get();
     case RewardType::Item:
-      return TargetOfItem(itemId);
+      return FlightTargetOfItem(itemId);
     case RewardType::BottleExp:
       return isHome ? Profile->ImageExp.get() : &Star->object();
     case RewardType::Buff:
@@ -138,23 +138,23 @@ Object* UIMain::GetUITransform(RewardType type, std::int32_t itemId) const {
     case RewardType::Exp:
       return Profile->ImageExp.get();
     case RewardType::Unit:
-      return isHome ? MyVillage->Bird->DropPosition.get() : TargetInCart(IMainWorldPanel::Cargo::Unit);
+      return isHome ? MyVillage->Bird->DropPosition.get() : FlightTargetInCart(IMainWorldPanel::Cargo::Unit);
     case RewardType::Piggy:
-      return isHome ? MyVillage->Piggy->DropPosition.get() : TargetInCart(IMainWorldPanel::Cargo::Gain);
+      return isHome ? MyVillage->Piggy->DropPosition.get() : FlightTargetInCart(IMainWorldPanel::Cargo::Gain);
     default:
       return &Goods->object();
   }
 }
 
-Object* UIMain::TargetOfItem(std::int32_t itemId) const {
+Object* UIMain::FlightTargetOfItem(std::int32_t itemId) const {
   const auto item = ItemRows().GetItem(itemId);
   const bool isTicket = item && item->GetSort() == ItemSort::Disposable && item->GetGroupId() == ItemGroupKind::Ticket;
-  if (!isTicket && (!item || mode_ != Mode::MyVillage)) return TargetInCart(IMainWorldPanel::Cargo::Gain);
+  if (!isTicket && (!item || mode_ != Mode::MyVillage)) return FlightTargetInCart(IMainWorldPanel::Cargo::Gain);
   if (item->GetSort() == ItemSort::Disposable) return Menu->ButtonStore.get();
   return (item->GetSort() == ItemSort::Material ? MyVillage->Material : MyVillage->Product)->DropPosition.get();
 }
 
-Object* UIMain::TargetInCart(IMainWorldPanel::Cargo cargo) const {
+Object* UIMain::FlightTargetInCart(IMainWorldPanel::Cargo cargo) const {
   const auto* panel = WorldPanel->get<IMainWorldPanel>();
   return panel ? panel->DropPosition(cargo) : nullptr;
 }
@@ -163,7 +163,7 @@ void UIMain::OnClickSetting() { Destinations::Open("UIOption"); }
 void UIMain::OnClickMovie() { Destinations::Open("UIMovie"); }
 
 void UIMain::OnClickChat() {
-  UIShow show = Destinations::FromAbove();
+  UIShow show = Destinations::SlideInFromAbove();
   show.onComplete = [](const UIAnimationMark& mark) {
     if (auto* chat = UIManager::Instance().FindUIAs<IChatScreen>("UIChat")) chat->OnCompleteActiveAnimation(mark);
   };

@@ -53,8 +53,8 @@ class UIMain : public Screen<UIMain> {
   void ShowPartsOf(Mode mode);
   void AnimationEndCallback();
   IMainWorldPanel* ShownWorldPanel() const;
-  Object* TargetInCart(IMainWorldPanel::Cargo cargo) const;
-  Object* TargetOfItem(std::int32_t itemId) const;
+  Object* FlightTargetInCart(IMainWorldPanel::Cargo cargo) const;
+  Object* FlightTargetOfItem(std::int32_t itemId) const;
 
   void OnClickSetting();
   void OnClickChat();

@@ -15,7 +15,7 @@ void UIMainChatLine::onUpdate() {
 
   // The banner with the server's notices covers this line. Messages that arrive during a notice are shown after it.
   const bool isCovered = UIManager::Instance().IsUiActive("UIInGameNotice") &&
-                         !GameDataManager::Instance().InGameNotices.Showing().empty();
+                         !GameDataManager::Instance().InGameNotices.GetShownNotice().empty();
   if (isCovered) return TextMessage->setText("");
 
   if (!chat_) chat_ = UIManager::Instance().FindUI("UIChat");

@@ -18,7 +18,7 @@ void UIMainStar::OnShown() {
   Refresh();
 }
 
-void UIMainStar::SetMuted(bool isMuted) {
+void UIMainStar::SetAlwaysHidden(bool isMuted) {
   isMuted_ = isMuted;
   Refresh();
 }

@@ -13,7 +13,7 @@ class UIMainStar : public ScreenPart {
   void ShowIfFull();
   void Hide();  // until ShowIfFull is called, the bottle reappears only while stars fly to it
   // Keeps the bottle hidden while `isMuted` is true, for example during a visit.
-  void SetMuted(bool isMuted);
+  void SetAlwaysHidden(bool isMuted);
 
  private:
   void OnShown() override;

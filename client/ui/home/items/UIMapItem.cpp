@@ -31,7 +31,7 @@ constexpr Vec2 RankOffsets[]{{0, 0}, {-44, 16}, {44, 16}};
 constexpr float ItemRadius = 10, FrontRadii = 3, FreeSpeed = 5;
 constexpr float BobHeight = 5, BobSpeed = 2.6f;
 
-void PlaySwelling(Object& picture) {
+void PlayPulse(Object& picture) {
   constexpr float Largest = 1.7f, SecondsEachWay = 0.15f;
   Sequence swelling(Tween::scaleTo(picture, Vec3(Largest), SecondsEachWay).with(Ease::InSine));
   swelling.then(Tween::scaleTo(picture, Vec3(1), SecondsEachWay).with(Ease::OutSine));
@@ -104,7 +104,7 @@ void UIMapItem::SetState(State state) {
       Grow();
       return Tell();
     case State::Pop:
-      Burst();
+      PlayBurstEffect();
       Tell();
       return Split();
     case State::Drop:
@@ -134,7 +134,7 @@ void UIMapItem::Grow() {
       }));
 }
 
-void UIMapItem::Burst() {
+void UIMapItem::PlayBurstEffect() {
   UIEffects::Play("Effect/UIeffect/fx_ui_finish", UIManager::Instance().LayerRect(Layer::World).object(),
                   PositionOnScreen());
   SoundManager::Instance().PlayOnce(SoundClip::EffectUiResultIconReaction);
@@ -162,11 +162,11 @@ void UIMapItem::Fly() {
   if (!picture) return SetState(State::Dead);
   picture->setParent(&FlightLayerFor(*counter), false);
   picture->setPosition(PositionOnScreen());
-  PlaySwelling(*picture);
+  PlayPulse(*picture);
   picture->get<UIItem>()->Init(ExpandMethods::GetSpriteName(reward_), reward_.RewardCount > 1 ? TextAmount->text() : "",
                                RewardFlights::IconSize, RewardFlights::To(*counter),
-                               {this, [this, use = object().deactivations()] {
-                                  if (use == object().deactivations()) SetState(State::Dead);
+                               {this, [this, use = object().deactivationCount()] {
+                                  if (use == object().deactivationCount()) SetState(State::Dead);
                                 }});
 }
 
@@ -175,13 +175,13 @@ void UIMapItem::onFixedStep() {
   if (state_ == State::Drop) return SetState(State::Move);
   if (state_ != State::Born && state_ != State::Live) return;
   if (!gravityTarget_) return SetState(State::Dead);
-  Hover();
+  ApplyHoverForce();
 }
 
 // The pull grows with the square of the distance, and the braking with the square of the speed.
-void UIMapItem::Hover() {
+void UIMapItem::ApplyHoverForce() {
   age_ = std::fmod(age_ + Time::FixedStep, glm::two_pi<float>() / BobSpeed);
-  const float size = SizeAtCamera();
+  const float size = SizeForCameraDistance();
   const bool isAdrift = gravityTarget_.get() == &object();
   Vec3 force = isAdrift ? object().up() * (ItemRadius * size * Lift) : Vec3(0);
 
@@ -207,10 +207,10 @@ void UIMapItem::onLateUpdate() {
   const Camera* camera = Camera::main(world());
   if (!camera || !Look->isActiveSelf()) return;
   object().setRotation(camera->object().rotation());
-  object().setLocalScale(Vec3(SizeAtCamera()));
+  object().setLocalScale(Vec3(SizeForCameraDistance()));
 }
 
-float UIMapItem::SizeAtCamera() const {
+float UIMapItem::SizeForCameraDistance() const {
   const Camera* camera = Camera::main(world());
   const float size = camera ? glm::distance(camera->object().position(), object().position()) / ScaleFactor : 1;
   const IVillage* village = IVillage::Current();

@@ -44,12 +44,12 @@ class UIMapItem : public ScreenPart, public IMapItem {
   void OnClick();
   void Tell();
   void Grow();
-  void Burst();
+  void PlayBurstEffect();
   void Split();
   void Fly();
-  void Hover();
+  void ApplyHoverForce();
   Vec3 HoverPosition(float size) const;
-  float SizeAtCamera() const;
+  float SizeForCameraDistance() const;
   Vec3 PositionOnScreen() const;
 
   Ref<Body> ItemBody;

@@ -25,15 +25,15 @@ Rewards::Reward WithCount(const Rewards::Reward& reward, std::int32_t count) {
 }  // namespace
 
 void UIMapItemBase::Init(const Rewards& rewards, Action<UIMapItem&> onClick, bool spawn) {
-  ReturnWaiting();
+  ReturnWaitingToPool();
   queue_.assign(rewards.begin(), rewards.end());
   onClick_ = std::move(onClick);
   if (spawn) Spawn();
 }
 
 void UIMapItemBase::ClearItems() {
-  ReturnWaiting();
-  ReturnCollected();
+  ReturnWaitingToPool();
+  ReturnCollectedToPool();
   queue_.clear();
 }
 
@@ -42,16 +42,16 @@ void UIMapItemBase::ClearItems() {
 void UIMapItemBase::onDisabled() {
   Arrange();
   for (auto item = items_.rbegin(); item != items_.rend(); ++item) queue_.push_front((*item)->GetReward());
-  ReturnWaiting();
-  ReturnCollected();
+  ReturnWaitingToPool();
+  ReturnCollectedToPool();
 }
 
-void UIMapItemBase::ReturnWaiting() {
+void UIMapItemBase::ReturnWaitingToPool() {
   spawning_.stop();
   for (Ref<UIMapItem>& item : std::exchange(items_, {})) ReturnToPool(item);
 }
 
-void UIMapItemBase::ReturnCollected() {
+void UIMapItemBase::ReturnCollectedToPool() {
   popping_.stop();
   for (Collected& collected : std::exchange(collected_, {})) ReturnToPool(collected.Item);
   extras_.clear();
@@ -63,12 +63,12 @@ void UIMapItemBase::Spawn() {
 
 Routine UIMapItemBase::SpawnQueued() {
   while (!queue_.empty() && items_.size() < MaxItems) {
-    ShowNext();
+    ShowNextItem();
     co_await forSeconds(SpawnInterval);
   }
 }
 
-void UIMapItemBase::ShowNext() {
+void UIMapItemBase::ShowNextItem() {
   if (UIMapItem* item = MakeItem(queue_.front())) items_.emplace_back(item);
   queue_.pop_front();
   Arrange();
@@ -104,7 +104,7 @@ void UIMapItemBase::AddItemInfo(const Rewards::Reward& reward) {
 
 void UIMapItemBase::AppendItemInfo(const Rewards::Reward& reward) {
   queue_.push_back(reward);
-  if (isActiveAndEnabled() && items_.size() < MaxItems) ShowNext();
+  if (isActiveAndEnabled() && items_.size() < MaxItems) ShowNextItem();
 }
 
 void UIMapItemBase::OnClickAuto() {
@@ -124,7 +124,7 @@ UIMapItem* UIMapItemBase::RemoveItem(UIMapItem* item) {
 }
 
 // Moves as much of the wanted reward as possible from `gains` into the result.
-UIMapItemBase::Collected UIMapItemBase::ExtractFrom(Gains& gains, const Rewards::Reward& wanted) {
+UIMapItemBase::Collected UIMapItemBase::ExtractReward(Gains& gains, const Rewards::Reward& wanted) {
   Collected taken{WithCount(wanted, 0)};
   for (Gain& gain : gains) {
     const std::int32_t count = std::min(gain.Reward.RewardCount, wanted.RewardCount - taken.Reward.RewardCount);
@@ -140,7 +140,7 @@ void UIMapItemBase::RemoveItemAll(Gains gains, float interval, OnCollected onCom
   if (!isActiveAndEnabled()) return;
   Arrange();
   const auto collect = [&](const Rewards::Reward& reward, UIMapItem* item) {
-    Collected taken = ExtractFrom(gains, reward);
+    Collected taken = ExtractReward(gains, reward);
     const std::int32_t left = reward.RewardCount - taken.Reward.RewardCount;
     if (left == 0) taken.Item = item;
     if (taken.Reward.RewardCount > 0) collected_.push_back(std::move(taken));

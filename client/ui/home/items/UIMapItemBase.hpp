@@ -47,12 +47,12 @@ class UIMapItemBase : public Component {
     std::vector<Reservation> Tokens;
   };
 
-  static Collected ExtractFrom(Gains& gains, const Rewards::Reward& wanted);
+  static Collected ExtractReward(Gains& gains, const Rewards::Reward& wanted);
   UIMapItem* MakeItem(const Rewards::Reward& reward);
-  void ShowNext();
+  void ShowNextItem();
   void Arrange();
-  void ReturnWaiting();
-  void ReturnCollected();
+  void ReturnWaitingToPool();
+  void ReturnCollectedToPool();
   void ShowMessageIfFull() const;
   Routine SpawnQueued();
   Routine PopCollected(float interval, OnCollected onCompletePerItem);

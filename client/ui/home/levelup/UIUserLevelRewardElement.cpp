@@ -15,7 +15,7 @@ struct RewardLook {
   std::string Sprite, Name, Description;
 };
 
-RewardLook LookOf(const UserLevelUpReward& reward) {
+RewardLook DescribeReward(const UserLevelUpReward& reward) {
   if (reward.Type == RewardKind::MakeFriend) return {"ITEM_FRIEND", "", TextOf("LEVELUP_REWARD_FRIEND")};
   if (reward.Type == RewardKind::NewCart) {
     const auto cart = CartRows().GetCart(reward.Id);
@@ -35,7 +35,7 @@ RewardLook LookOf(const UserLevelUpReward& reward) {
 }  // namespace
 
 void UIUserLevelRewardElement::Init(const UserLevelUpReward& reward) {
-  const RewardLook look = LookOf(reward);
+  const RewardLook look = DescribeReward(reward);
   const bool isUpgrade = reward.Type == RewardKind::UpgradeBuilding;
   const bool isMore = reward.Type == RewardKind::BuildingLimit || reward.Type == RewardKind::MakeFriend;
   ImageExtension::ChangeSprite(*RewardImage, look.Sprite, false);

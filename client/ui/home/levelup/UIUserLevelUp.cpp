@@ -41,12 +41,12 @@ std::deque<std::int32_t>& WaitingLevels() { return World::current().service<NewL
 }  // namespace
 
 void UIUserLevelUp::Announce(std::int32_t level) {
-  if (World::current().isEnding()) return;  // experience can be credited while the game exits
+  if (World::current().isBeingDestroyed()) return;  // experience can be credited while the game exits
   WaitingLevels().push_back(level);
-  ShowWaiting();
+  ShowNextWaitingLevel();
 }
 
-void UIUserLevelUp::ShowWaiting() {
+void UIUserLevelUp::ShowNextWaitingLevel() {
   if (UIUserLevelUp* popup = Shown(); WaitingLevels().empty() || (popup && !popup->IsClosing())) return;
   const auto allowScrolling = [] {
     if (UIUserLevelUp* popup = Shown()) popup->Scroll->setEnabled(true);
@@ -75,7 +75,7 @@ void UIUserLevelUp::ShowOpenedMap(std::int32_t level) {
 }
 
 void UIUserLevelUp::ShowRewards(std::int32_t level) {
-  const std::vector<UserLevelUpReward> rewards = UserLevelUpReward::AllOf(level);
+  const std::vector<UserLevelUpReward> rewards = UserLevelUpReward::GetRewardsForLevel(level);
   Scroll->object().setActive(!rewards.empty());
   if (rewards.empty()) return;
   // Show half an entry at the edge, so that the player sees that the list scrolls.
@@ -95,7 +95,7 @@ void UIUserLevelUp::OnClickOK() {
 }
 
 void UIUserLevelUp::OnHidden() {
-  if (!world().isEnding() && WaitingLevels().empty() && IsReviewDue())
+  if (!world().isBeingDestroyed() && WaitingLevels().empty() && IsReviewDue())
     UIManager::Instance().ActivateUI("UIReviewPopup", {.dim = UIDimType::Full});
 }
 

@@ -17,7 +17,7 @@ class UIUserLevelUp : public Screen<UIUserLevelUp, Layer::Popup> {
   // Shows a new level. If the popup is already open, shows the level after the player has confirmed the current one.
   static void Announce(std::int32_t level);
   // Shows the next announced level. Also reopens the popup if a change of map has closed it.
-  static void ShowWaiting();
+  static void ShowNextWaitingLevel();
 
  private:
   void OnHidden() override;

@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-std::vector<UserLevelUpReward> UserLevelUpReward::AllOf(std::int32_t level) {
+std::vector<UserLevelUpReward> UserLevelUpReward::GetRewardsForLevel(std::int32_t level) {
   std::vector<UserLevelUpReward> all;
   const auto now = PlayerRows().GetPlayerLevel(level), before = PlayerRows().GetPlayerLevel(level - 1);
   if (now && before && now->FriendMax > before->FriendMax)

@@ -19,7 +19,7 @@ struct UserLevelUpReward {
   Kind Type;
   std::int32_t Id = 0, Value = 0;
 
-  static std::vector<UserLevelUpReward> AllOf(std::int32_t level);
+  static std::vector<UserLevelUpReward> GetRewardsForLevel(std::int32_t level);
 };
 
 }  // namespace talvora

@@ -34,11 +34,11 @@ void MapMarker::AlignToCamera() {
   if (const Camera* camera = Camera::main(world())) SetEulerAngleY(object(), GetEulerAngle(camera->object()).y);
 }
 
-std::uint64_t MapBadge::Period::Remaining() const { return Complete - std::min(Complete, Timer::GetUnixTime()); }
+std::uint64_t MapBadge::Period::RemainingSeconds() const { return Complete - std::min(Complete, Timer::GetUnixTime()); }
 
 float MapBadge::Period::Progress() const {
   if (Complete <= Start) return 1;
-  return std::max(0.0f, 1 - static_cast<float>(Remaining()) / static_cast<float>(Complete - Start));
+  return std::max(0.0f, 1 - static_cast<float>(RemainingSeconds()) / static_cast<float>(Complete - Start));
 }
 
 void MapBadge::PlayMotion(Motion motion) {
@@ -50,10 +50,10 @@ void MapBadge::PlayMotion(Motion motion) {
     bounce_ = world().service<Tweens>().play(object(), bounce.with(Ease::OutElastic));
   }
   AlignToCamera();
-  KeepScreenSize();
+  ScaleWithDistance();
 }
 
-void MapBadge::KeepScreenSize() {
+void MapBadge::ScaleWithDistance() {
   const Camera* camera = Camera::main(world());
   if (!camera) return;
   // This formula doesn't give the exact distance, but the layouts were designed for the sizes that result from it.

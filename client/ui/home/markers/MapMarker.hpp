@@ -38,12 +38,12 @@ class MapBadge : public MapMarker {
   // Unix seconds. Both are 0 if there is no timer.
   struct Period {
     std::uint64_t Start = 0, Complete = 0;
-    std::uint64_t Remaining() const;
+    std::uint64_t RemainingSeconds() const;
     float Progress() const;  // from 0 to 1; 1 for an empty period
   };
 
   void PlayMotion(Motion motion);
-  void KeepScreenSize();
+  void ScaleWithDistance();
   void OnHidden() override { bounce_.cancel(); }
 
   Period period_;

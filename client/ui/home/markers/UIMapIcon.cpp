@@ -59,7 +59,7 @@ std::string SpriteOfSymbol(std::string_view symbol) {
   return driver ? driver->GetDriverResourceName() : "";
 }
 
-std::string LargestUnitOf(std::uint64_t seconds) {
+std::string FormatInLargestUnit(std::uint64_t seconds) {
   if (seconds >= 3600) return formatText("{0}h", seconds / 3600);
   return seconds >= 60 ? formatText("{0}m", seconds / 60) : formatText("{0}s", seconds);
 }
@@ -77,7 +77,7 @@ bool UIMapIcon::Init(std::int32_t id, std::int64_t uniqueId, Sort sort, State st
   if (sort == Sort::Resource && !Resources().GetMapObjectResource(uniqueId)) return false;
 
   isTreasureBox_ = HasTreasureBox();
-  if (const auto look = FindLook()) Show(*look);
+  if (const auto look = FindIconStyle()) Show(*look);
   PlayMotion(motion);
   return true;
 }
@@ -89,7 +89,7 @@ bool UIMapIcon::HasTreasureBox() const {
   return workStart >= resource->GetRareApplyTime();
 }
 
-std::optional<UIMapIcon::Look> UIMapIcon::FindLook() const {
+std::optional<UIMapIcon::Look> UIMapIcon::FindIconStyle() const {
   if (sort_ == Sort::Resource) {
     if (state_ > State::Regen || id_ < 1 || id_ > std::ssize(ResourceLooks)) return std::nullopt;
     const char* stateName = StateNames[static_cast<int>(state_)];
@@ -128,8 +128,8 @@ void UIMapIcon::Show(const Look& look) {
 }
 
 void UIMapIcon::ShowCountdown() {
-  shownSeconds_ = period_.Remaining();
-  if (state_ == State::Regen) RegenTimeNumText->setText(LargestUnitOf(shownSeconds_));
+  shownSeconds_ = period_.RemainingSeconds();
+  if (state_ == State::Regen) RegenTimeNumText->setText(FormatInLargestUnit(shownSeconds_));
   if (state_ == State::InProgress)
     RemainTimeNumText->setText(formatText("{0:D2} : {1:D2}", shownSeconds_ / 60, shownSeconds_ % 60));
 }
@@ -140,7 +140,7 @@ bool UIMapIcon::HasTimer() const {
 
 void UIMapIcon::onUpdate() {
   if (HasTimer()) {
-    const std::uint64_t remaining = period_.Remaining();
+    const std::uint64_t remaining = period_.RemainingSeconds();
     ProgressGaugeImage->setFillAmount(period_.Progress());
     if (remaining != shownSeconds_) ShowCountdown();
     if (remaining > 0) return;
@@ -148,12 +148,12 @@ void UIMapIcon::onUpdate() {
     Init(id_, uniqueId_, sort_, next, 0, 0, clickCallback_, Motion::Stop);
   } else if (state_ == State::Ready && !isTreasureBox_ && HasTreasureBox()) {
     isTreasureBox_ = true;
-    if (const auto look = FindLook()) Show(*look);
+    if (const auto look = FindIconStyle()) Show(*look);
   }
 }
 
 void UIMapIcon::onLateUpdate() {
-  KeepScreenSize();
+  ScaleWithDistance();
   const Object* canvas = object().parent();
   if (sort_ == Sort::FriendCart && canvas && canvas->children().back() != &object())
     object().setSiblingIndex(static_cast<int>(canvas->children().size()));

@@ -51,7 +51,7 @@ class UIMapIcon : public MapBadge {
   // Bound to the button. Can't be called "OnClick", because the EventActionTarget beside it would receive that call.
   void OnClickIcon() { OnClick(); }
   void OnHidden() override;
-  std::optional<Look> FindLook() const;
+  std::optional<Look> FindIconStyle() const;
   bool HasTreasureBox() const;
   bool HasTimer() const;
   void Show(const Look& look);

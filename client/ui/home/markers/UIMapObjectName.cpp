@@ -50,7 +50,7 @@ void UIMapObjectName::Init(MapObjectType type, std::string_view nameKey, Object*
 void UIMapObjectName::SetFontSizeDouble() { MapObjectNameText->setFontSize(2 * MapObjectNameText->style().size); }
 
 void UIMapObjectName::onLateUpdate() {
-  if (type_ == MapObjectType::ResistBuffDebuff) return Rise();
+  if (type_ == MapObjectType::ResistBuffDebuff) return MoveUpAndFade();
   if (target_) object().setPosition(target_->position() + offset_);
   if (mayBeCovered_) HideUnderCloud();
 }
@@ -62,7 +62,7 @@ void UIMapObjectName::HideUnderCloud() {
   MapObjectNameText->setEnabled(!mayBeCovered_);
 }
 
-void UIMapObjectName::Rise() {
+void UIMapObjectName::MoveUpAndFade() {
   elapsed_ += world().time().delta;
   if (elapsed_ > NoticeSeconds) return ReturnToPool(object());
   const float share = elapsed_ / NoticeSeconds;

@@ -30,7 +30,7 @@ class UIMapObjectName : public MapMarker {
   void onLateUpdate() override;
 
  private:
-  void Rise();
+  void MoveUpAndFade();
   void HideUnderCloud();
 
   Ref<Text> MapObjectNameText;

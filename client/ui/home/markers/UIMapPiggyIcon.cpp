@@ -20,7 +20,7 @@ void UIMapPiggyIcon::Init(std::int32_t piggyId, State state, std::uint64_t start
 void UIMapPiggyIcon::onUpdate() {
   if (state_ != State::InProgress) return;
   ProgressGaugeImage->setFillAmount(period_.Progress());
-  if (period_.Remaining() == 0) Init(piggyId_, State::Complete, 0, 0, Motion::Stop);
+  if (period_.RemainingSeconds() == 0) Init(piggyId_, State::Complete, 0, 0, Motion::Stop);
 }
 
 }  // namespace talvora

@@ -15,7 +15,7 @@ class UIMapPiggyIcon : public MapBadge {
             Motion motion);
 
   void onUpdate() override;
-  void onLateUpdate() override { KeepScreenSize(); }
+  void onLateUpdate() override { ScaleWithDistance(); }
 
  private:
   Ref<Image> PiggyIconImage, ProgressGaugeImage;

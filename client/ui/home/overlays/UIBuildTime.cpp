@@ -29,7 +29,8 @@ void UIBuildTime::Init(std::string_view title, int timeComplete, int timeDuratio
   TextTitle->setText(title);
   ButtonComplete->setActive(seconds > 0 && onClickComplete_);
   // This button shows that finishing is free during the tutorial.
-  ButtonTutorial->setActive(price_ == 0 && Game().IsActiveTutorial && !Acting().CostsGems(PlayerView::Work::Other));
+  ButtonTutorial->setActive(price_ == 0 && Game().IsActiveTutorial &&
+                            !Acting().FinishingCostsGems(PlayerView::Work::Other));
 }
 
 void UIBuildTime::onUpdate() {

@@ -17,28 +17,28 @@ constexpr float FrameInset = 12;
 
 // Each of these functions takes a position on one edge of the screen, and moves it away from the controls in the
 // corners.
-Vec2 AlongLeft(Vec2 position, Vec2 canvas) {
+Vec2 AvoidCornersOnLeftEdge(Vec2 position, Vec2 canvas) {
   if (const float k = (160 - position.y) / 160; k > 0) position = {position.x + 110 * k, 160 - 50 * k};
   if (const float k = (position.y - (canvas.y - 190)) / 190; k > 0)
     position = {position.x + 330 * k, canvas.y - 190 + 50 * k};
   return position;
 }
 
-Vec2 AlongRight(Vec2 position, Vec2 canvas) {
+Vec2 AvoidCornersOnRightEdge(Vec2 position, Vec2 canvas) {
   if (const float k = (160 - position.y) / 160; k > 0) position = {position.x - 110 * k, 160 - 50 * k};
   if (const float k = (position.y - (canvas.y - 100)) / 100; k > 0)
     position = {position.x - 170 * k, canvas.y - 100 + 50 * k};
   return position;
 }
 
-Vec2 AlongTop(Vec2 position, Vec2 canvas) {
+Vec2 AvoidCornersOnTopEdge(Vec2 position, Vec2 canvas) {
   if (const float k = (380 - position.x) / 380; k > 0) position = {380 - 50 * k, position.y - 140 * k};
   if (const float k = (position.x - (canvas.x - 220)) / 220; k > 0)
     position = {canvas.x - 220 + 50 * k, position.y - 50 * k};
   return position;
 }
 
-Vec2 AlongBottom(Vec2 position, Vec2 canvas, float barWidth) {
+Vec2 AvoidCornersOnBottomEdge(Vec2 position, Vec2 canvas, float barWidth) {
   const float clear = barWidth + 50;
   if (const float k = (clear - position.x) / clear; k > 0) position = {clear - 50 * k, position.y + 110 * k};
   if (const float k = (position.x - (canvas.x - 160)) / 160; k > 0)
@@ -52,8 +52,9 @@ Vec2 UIPiggyDirection::PositionFor(Vec2 target, Vec2 canvas, float barWidth) {
   const Vec2 middle = canvas / 2.0f, way = target - middle;
   const Vec2 reach = glm::abs(way) / (middle - FrameInset);  // 1 at the edge
   const Vec2 crossing = middle + way / std::max(reach.x, reach.y);
-  if (reach.x >= reach.y) return way.x < 0 ? AlongLeft(crossing, canvas) : AlongRight(crossing, canvas);
-  return way.y > 0 ? AlongTop(crossing, canvas) : AlongBottom(crossing, canvas, barWidth);
+  if (reach.x >= reach.y)
+    return way.x < 0 ? AvoidCornersOnLeftEdge(crossing, canvas) : AvoidCornersOnRightEdge(crossing, canvas);
+  return way.y > 0 ? AvoidCornersOnTopEdge(crossing, canvas) : AvoidCornersOnBottomEdge(crossing, canvas, barWidth);
 }
 
 void UIPiggyDirection::Init(Object& piggyCatch) {

@@ -17,7 +17,7 @@ void UIUnlockBush::Init(std::string_view titleKey, Currency currency, std::int32
   if (currency == Currency::Gold) ImageExtension::ChangeSprite(*ImageCurrency, "Common_Gold_40", false);
 }
 
-void UIUnlockBush::CloseAfter(Action<> answer) {
+void UIUnlockBush::InvokeAndClose(Action<> answer) {
   onClickUnlock_ = onClickCancel_ = nullptr;  // the callback may call OnClickDim again
   answer();
   Close({});

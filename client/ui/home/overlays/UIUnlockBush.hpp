@@ -18,11 +18,11 @@ class UIUnlockBush : public Screen<UIUnlockBush, Layer::Sub> {
             Action<> onClickUnlock, Action<> onClickCancel);
   std::int32_t BushId() const { return bushId_; }
   // Declines the offer. Also called by the village.
-  void OnClickDim() { CloseAfter(onClickCancel_); }
+  void OnClickDim() { InvokeAndClose(onClickCancel_); }
 
  private:
-  void OnClickUnlock() { CloseAfter(onClickUnlock_); }
-  void CloseAfter(Action<> answer);
+  void OnClickUnlock() { InvokeAndClose(onClickUnlock_); }
+  void InvokeAndClose(Action<> answer);
 
   Ref<Text> TextTitle, TextCurrency;
   Ref<Image> ImageCurrency;

@@ -12,7 +12,7 @@ namespace {
 
 QuestNote::View ViewOf(const QuestState::Quest* quest) {
   if (!quest) return QuestNote::View::Empty;
-  return RemainTimeOf(*quest) > 0 ? QuestNote::View::Waiting : QuestNote::View::Open;
+  return RemainingSecondsOf(*quest) > 0 ? QuestNote::View::Waiting : QuestNote::View::Open;
 }
 
 }  // namespace
@@ -29,7 +29,7 @@ void QuestNote::Show(const QuestState::Quest* quest) {
   QuestInfoCompleteImage->setActive(isComplete);
   SetCompleteEffect(isComplete);
   remainTime_ = -1;
-  if (view_ == View::Waiting) ShowRemainTime(RemainTimeOf(*quest));
+  if (view_ == View::Waiting) ShowRemainingTime(RemainingSecondsOf(*quest));
   if (view_ != View::Open) return;
 
   const auto npc = DungeonRows().GetNpc(quest->NPCID);
@@ -40,7 +40,7 @@ void QuestNote::Show(const QuestState::Quest* quest) {
   ExpText->setText(std::to_string(quest->RewardExp));
 }
 
-void QuestNote::ShowRemainTime(std::int32_t seconds) {
+void QuestNote::ShowRemainingTime(std::int32_t seconds) {
   if (std::exchange(remainTime_, seconds) == seconds) return;
   RemainTimeText->setText(formatText(TextOf("QUEST_WAITING_TIME"), seconds / 60, seconds % 60));
 }

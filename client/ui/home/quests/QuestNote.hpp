@@ -12,7 +12,7 @@ class QuestNote : public Component {
 
   void Show(const QuestState::Quest* quest);
   void ShowCover() { SetView(View::Cover); }
-  void ShowRemainTime(std::int32_t seconds);
+  void ShowRemainingTime(std::int32_t seconds);
   void SetSelected(bool isSelected) { SelectedImage->setActive(isSelected); }
   void SetCompleteEffect(bool isOn);
 

@@ -20,7 +20,7 @@ std::size_t RewardSlotOf(RewardType type) { return type == RewardType::Gold ? 0 
 
 }  // namespace
 
-std::int32_t RemainTimeOf(const QuestState::Quest& quest) {
+std::int32_t RemainingSecondsOf(const QuestState::Quest& quest) {
   return static_cast<std::int32_t>(std::max<std::int64_t>(quest.ValidAfter() - Timer::Now(), 0));
 }
 

@@ -12,7 +12,7 @@
 namespace talvora {
 
 // Returns the seconds until the quest becomes available, or 0 if it already is.
-std::int32_t RemainTimeOf(const QuestState::Quest& quest);
+std::int32_t RemainingSecondsOf(const QuestState::Quest& quest);
 
 // An item that a quest requires, with the number that the player has.
 class QuestItemSlot : public Component {

@@ -12,7 +12,7 @@ constexpr std::string_view ColourStart = "<color", ColourEnd = "</color>";
 
 }  // namespace
 
-void Typewriter::Step() {
+void Typewriter::AdvanceOneCharacter() {
   const auto standsAt = [this](std::string_view tag) {
     return std::string_view(line_).substr(position_).starts_with(tag);
   };
@@ -21,7 +21,7 @@ void Typewriter::Step() {
     isInColour_ = true;
   }
   if (!IsAtEnd() && !standsAt(ColourEnd)) ++position_;
-  while (!IsAtEnd() && continuesCharacter(line_[position_])) ++position_;
+  while (!IsAtEnd() && isContinuationByte(line_[position_])) ++position_;
   if (standsAt(ColourEnd)) {
     position_ += ColourEnd.size();
     isInColour_ = false;

@@ -10,7 +10,7 @@ class Typewriter {
   explicit Typewriter(std::string line = {}) : line_(std::move(line)) {}
 
   bool IsAtEnd() const { return position_ >= line_.size(); }
-  void Step();
+  void AdvanceOneCharacter();
   void SkipToEnd();
   std::string Shown() const;
 

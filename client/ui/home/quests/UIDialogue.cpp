@@ -60,7 +60,7 @@ Routine UIDialogue::Type() {
   for (float passed = 0; !typewriter_.IsAtEnd();) {
     co_await nextFrame();
     // Reveals several characters after a long frame, so that the text isn't slower on a slow device.
-    for (passed += world().time().delta; passed >= wait; passed -= wait) typewriter_.Step();
+    for (passed += world().time().delta; passed >= wait; passed -= wait) typewriter_.AdvanceOneCharacter();
     DialogueText().setText(typewriter_.Shown());
   }
 }

@@ -155,11 +155,11 @@ Routine UINewbieQuest::OnClickReceive() {
   const Verdict verdict = Actions::CanReceiveNewbieCart();
   if (verdict.Why == Verdict::Reason::Room) co_return ShowCartLabFullMessage();
   if (Shortages::Instance().Tell(verdict)) co_return;
-  const auto busy = Busy();
+  const auto busy = BlockTaps();
   const auto reply = Actions::ReceiveNewbieCart();
   const auto cartId = co_await reply;
   if (cartId) {
-    ICartScreens::Required().OpenReceived(*cartId);
+    ICartScreens::Required().OpenReceivedCart(*cartId);
     EventReceiver::Instance().OnCompleteNewbieQuest();
   }
   Refresh();

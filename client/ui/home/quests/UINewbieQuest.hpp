@@ -12,7 +12,7 @@ namespace talvora {
 // The quests for the player's first days, with a tab for each day. The reward for completing them all is a cart.
 class UINewbieQuest : public Screen<UINewbieQuest, Layer::Sub>, public INewbieQuestScreen {
  public:
-  static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale}; }
+  static UIShow DefaultShow() { return {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale}; }
 
   void Init(bool sendRequest) override;
   void OnClickNewbieQuest(UINewbieQuestElement& element);

@@ -50,7 +50,7 @@ float UINewbieQuestElement::Clear() {
   }
   // Play the effect on the board, because the row may soon show another quest.
   Object& board = object().getInParents<UINewbieQuest>()->object();
-  return UIEffects::PlayClaim(board, ImageClear->object().position(), ImageCheck->isActiveSelf());
+  return UIEffects::PlayClaimEffect(board, ImageClear->object().position(), ImageCheck->isActiveSelf());
 }
 
 void UINewbieQuestElement::OnClickReward() {

@@ -19,14 +19,14 @@ void UINpcQuestInfo::Refresh() {
   if (!quest) return Close({});
   locked_ = quest;
   quest->SetLocked(true);
-  if (RemainTimeOf(*quest) > 0) return;
+  if (RemainingSecondsOf(*quest) > 0) return;
   Terms->Show(*quest);
   ShowPortrait(*NpcImage, quest->NPCID, NpcFace::Default);
 }
 
 void UINpcQuestInfo::OnHidden() {
   const auto quest = std::exchange(locked_, nullptr);
-  if (quest && !world().isEnding()) quest->SetLocked(false);
+  if (quest && !world().isBeingDestroyed()) quest->SetLocked(false);
 }
 
 void UINpcQuestInfo::OnClickAccept() {

@@ -18,7 +18,7 @@ namespace {
 
 constexpr float SecondsBeforeThanks = 0.5f, SecondsOfThanks = 1.5f;
 
-std::string ThankYouLineOf(std::int32_t npcId) {
+std::string PickThankYouLine(std::int32_t npcId) {
   const auto npc = DungeonRows().GetNpc(npcId);
   if (!npc || npc->GetQuestCompleteScripts().empty()) return "";
   const auto& lines = npc->GetQuestCompleteScripts();
@@ -39,18 +39,18 @@ void UIQuestInfo::Init(int selectedIndex, std::int32_t questSerial, bool showBut
   questSerial_ = questSerial;
   showButton_ = showButton;
   const auto quest = Quests().GetQuest(questSerial);
-  const bool isWaiting = quest && RemainTimeOf(*quest) > 0;
+  const bool isWaiting = quest && RemainingSecondsOf(*quest) > 0;
   QuestInfoObject->object().setActive(quest && !isWaiting);
   WaitingInfoObject->setActive(isWaiting);
   CompleteInfoObject->setActive(false);
   if (!quest) return;
-  if (!isWaiting) return ShowOpen(*quest);
+  if (!isWaiting) return ShowOpenQuest(*quest);
   remainTime_ = -1;
-  ShowRemainTime(RemainTimeOf(*quest));
+  ShowRemainingTime(RemainingSecondsOf(*quest));
   PriceNumText->setText(std::to_string(quest->RegenCost));
 }
 
-void UIQuestInfo::ShowOpen(const QuestState::Quest& quest) {
+void UIQuestInfo::ShowOpenQuest(const QuestState::Quest& quest) {
   npcId_ = quest.NPCID;
   QuestInfoObject->Show(quest);
   DeleteText->setText(
@@ -59,7 +59,7 @@ void UIQuestInfo::ShowOpen(const QuestState::Quest& quest) {
   CompleteButton->object().setActive(showButton_);
   QuestCompleteAtMyVillageOnly->setActive(!showButton_);
   EnableButtons(true, Actions::HasItemsFor(quest));
-  ThankYouText->setText(ThankYouLineOf(npcId_));
+  ThankYouText->setText(PickThankYouLine(npcId_));
 }
 
 void UIQuestInfo::EnableButtons(bool canDelete, const Verdict& canComplete) {
@@ -71,10 +71,10 @@ void UIQuestInfo::EnableButtons(bool canDelete, const Verdict& canComplete) {
 
 void UIQuestInfo::onUpdate() {
   if (!WaitingInfoObject->isActive()) return;
-  if (const auto quest = Quests().GetQuest(questSerial_)) ShowRemainTime(RemainTimeOf(*quest));
+  if (const auto quest = Quests().GetQuest(questSerial_)) ShowRemainingTime(RemainingSecondsOf(*quest));
 }
 
-void UIQuestInfo::ShowRemainTime(std::int32_t seconds) {
+void UIQuestInfo::ShowRemainingTime(std::int32_t seconds) {
   if (std::exchange(remainTime_, seconds) != seconds) RemainTimeNumText->Refresh({seconds / 60, seconds % 60});
 }
 
@@ -103,7 +103,7 @@ std::shared_ptr<void> UIQuestInfo::BeginAction() {
 }
 
 Routine UIQuestInfo::OnClickComplete() {
-  if (questSerial_ < 0 || !showButton_ || IsActing()) co_return;
+  if (questSerial_ < 0 || !showButton_ || IsActionRunning()) co_return;
   if (Shortages::Instance().Tell(Actions::CanCompleteQuest(questSerial_),
                                  {this, &UIQuestInfo::OnCompleteNotEnoughInventoryPopup}))
     co_return;
@@ -135,7 +135,7 @@ void UIQuestInfo::FlyRewards(const Gains& gains) {
 }
 
 Routine UIQuestInfo::OnClickDelete() {
-  if (questSerial_ < 0 || !showButton_ || IsActing()) co_return;
+  if (questSerial_ < 0 || !showButton_ || IsActionRunning()) co_return;
   if (Shortages::Instance().Tell(Actions::CanDeleteQuest(questSerial_))) co_return;
   const auto acting = BeginAction();
   const auto outcome = co_await Actions::DeleteQuest(questSerial_);

@@ -21,13 +21,13 @@ class UIQuestInfo : public Screen<UIQuestInfo> {
   void Show();
   void Hide();
   // True from the tap on "complete" or "delete" until the slot starts to change.
-  bool IsActing() const { return !acting_.expired(); }
+  bool IsActionRunning() const { return !acting_.expired(); }
 
   void onUpdate() override;
 
  private:
-  void ShowOpen(const QuestState::Quest& quest);
-  void ShowRemainTime(std::int32_t seconds);
+  void ShowOpenQuest(const QuestState::Quest& quest);
+  void ShowRemainingTime(std::int32_t seconds);
   void EnableButtons(bool canDelete, const Verdict& canComplete);
   [[nodiscard]] std::shared_ptr<void> BeginAction();
   void FlyRewards(const Gains& gains);

@@ -29,20 +29,20 @@ QuestState::QuestPtr QuestInSlot(int index) {
 
 // Returns the first quest for which the player has all items, even if it isn't available yet. Otherwise returns the
 // first available quest.
-int MostPromisingSlot() {
+int FindBestQuestSlot() {
   int firstOpen = -1;
   for (int index = 0; index < UIQuestList::MaxQuestCount; ++index) {
     const auto quest = QuestInSlot(index);
     if (!quest) continue;
     if (Actions::HasItemsFor(*quest)) return index;
-    if (firstOpen < 0 && RemainTimeOf(*quest) == 0) firstOpen = index;
+    if (firstOpen < 0 && RemainingSecondsOf(*quest) == 0) firstOpen = index;
   }
   return firstOpen;
 }
 
-bool AreDetailsActing() {
+bool IsQuestActionRunning() {
   const UIQuestInfo* info = UIQuestInfo::Shown();
-  return info && info->IsActing();
+  return info && info->IsActionRunning();
 }
 
 }  // namespace
@@ -66,7 +66,7 @@ void UIQuestList::Init(bool isMyVillage) {
 }
 
 void UIQuestList::OnHidden() {
-  if (!world().isEnding()) HideDetails();
+  if (!world().isBeingDestroyed()) HideDetails();
 }
 
 void UIQuestList::HideDetails() {
@@ -76,7 +76,7 @@ void UIQuestList::HideDetails() {
 }
 
 void UIQuestList::Refresh(int questAnimateIndex, bool refreshQuestInfo) {
-  SetSelected(questAnimateIndex < 0 ? MostPromisingSlot() : questAnimateIndex);
+  SetSelected(questAnimateIndex < 0 ? FindBestQuestSlot() : questAnimateIndex);
   for (int index = 0; index < MaxQuestCount; ++index) {
     const bool willSwap = index == questAnimateIndex || !Quests.at(index)->IsUpToDate(QuestInSlot(index).get());
     if (questAnimateIndex < 0 || !willSwap) Refresh(index);
@@ -106,10 +106,10 @@ void UIQuestList::onUpdate() {
     if (isInAnimation_[index]) continue;
     QuestNote& note = *Quests.at(index);
     const auto quest = QuestInSlot(index);
-    if (quest && note.ShownView() == QuestNote::View::Waiting) note.ShowRemainTime(RemainTimeOf(*quest));
+    if (quest && note.ShownView() == QuestNote::View::Waiting) note.ShowRemainingTime(RemainingSecondsOf(*quest));
     if (note.IsUpToDate(quest.get())) continue;
     // Keep showing a completed quest until its giver has thanked the player.
-    if (AreDetailsActing() && (note.ShownView() == QuestNote::View::Open || index == selectedIndex_)) continue;
+    if (IsQuestActionRunning() && (note.ShownView() == QuestNote::View::Open || index == selectedIndex_)) continue;
     QuestAnimation(index);
     if (index != selectedIndex_) continue;
     SetBlockClick();
@@ -121,7 +121,7 @@ void UIQuestList::SetBlockClick() { blockClick_ = true; }
 
 void UIQuestList::QuestAnimation(int index) {
   // If the selected slot is empty now, select another one. This happens when the quest of a character on a map ends.
-  if (index == selectedIndex_ && !QuestInSlot(index)) SetSelected(MostPromisingSlot());
+  if (index == selectedIndex_ && !QuestInSlot(index)) SetSelected(FindBestQuestSlot());
   if (index >= 0 && !isInAnimation_.at(index)) start(*this, QuestAnimationControl(index));
 }
 
@@ -151,10 +151,10 @@ Routine UIQuestList::QuestAnimationControl(int index) {
   co_await forSeconds(FoldSeconds);
 
   isInAnimation_[index] = false;
-  if (!IsSwapping()) blockClick_ = false;
+  if (!IsAnySlotAnimating()) blockClick_ = false;
 }
 
-bool UIQuestList::IsSwapping() const { return std::ranges::count(isInAnimation_, true) > 0; }
+bool UIQuestList::IsAnySlotAnimating() const { return std::ranges::count(isInAnimation_, true) > 0; }
 
 void UIQuestList::ReopenDetails(float npcDelay, float infoDelay) {
   if (UIQuestNpc* npc = UIQuestNpc::Shown()) npc->Close();
@@ -169,7 +169,7 @@ void UIQuestList::ReopenDetails(float npcDelay, float infoDelay) {
 void UIQuestList::ActivateUIQuestNpc() {
   const auto quest = QuestInSlot(selectedIndex_);
   UIQuestNpc* npc = UIQuestNpc::Shown();
-  if (!quest || RemainTimeOf(*quest) > 0) {
+  if (!quest || RemainingSecondsOf(*quest) > 0) {
     if (npc) npc->Close();
     return;
   }
@@ -194,7 +194,8 @@ void UIQuestList::ActivateUIQuestInfo() {
 }
 
 void UIQuestList::OnClick(int index) {
-  if (!QuestInSlot(index) || index == selectedIndex_ || IsSwapping() || blockClick_ || AreDetailsActing()) return;
+  if (!QuestInSlot(index) || index == selectedIndex_ || IsAnySlotAnimating() || blockClick_ || IsQuestActionRunning())
+    return;
   SetSelected(index);
   SoundManager::Instance().PlayOnce(SoundClip::EffectUiToggleOn);
   QuestInfoAnimation();

@@ -18,9 +18,9 @@ class UIQuestList : public Screen<UIQuestList>, public IBuildingScreen {
   static constexpr ScreenPolicy Policy{.MayBeCovered = false};
 
   static constexpr int MaxQuestCount = 6;
-  static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideRight}; }
+  static UIShow DefaultShow() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideRight}; }
 
-  void OpenFor(std::int32_t /*buildingId*/) override { Open().Init(true); }
+  void OpenForBuilding(std::int32_t /*buildingId*/) override { Open().Init(true); }
   // Quests can be completed and deleted only in the player's own village.
   void Init(bool isMyVillage);
 
@@ -49,7 +49,7 @@ class UIQuestList : public Screen<UIQuestList>, public IBuildingScreen {
   void HideDetails();
   void ActivateUIQuestNpc();
   void ActivateUIQuestInfo();
-  bool IsSwapping() const;
+  bool IsAnySlotAnimating() const;
   void OnClick(int index);
 
   std::vector<Ref<QuestNote>> Quests;

@@ -22,7 +22,7 @@ void UIQuestNpc::Show() {
 
 void UIQuestNpc::OnHidden() {
   entering_.cancel();
-  if (!world().isEnding() && NpcImage) OnTweenUpdate(1);
+  if (!world().isBeingDestroyed() && NpcImage) OnTweenUpdate(1);
 }
 
 void UIQuestNpc::OnTweenUpdate(float value) {

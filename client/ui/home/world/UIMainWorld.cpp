@@ -86,7 +86,7 @@ void UIMainWorld::onUpdate() {
 }
 
 void UIMainWorld::OnClickMail() {
-  if (MailBox()) Destinations::OpenFor("UIMailBox", MailBox()->UniqueId);
+  if (MailBox()) Destinations::OpenScreenForBuilding("UIMailBox", MailBox()->UniqueId);
 }
 
 void UIMainWorld::OnClickMinimap() { UIMinimap::Open(); }

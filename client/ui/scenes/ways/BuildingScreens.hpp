@@ -14,9 +14,9 @@ namespace talvora {
 namespace Destinations {
 
 // Opens a screen that implements IBuildingScreen. Returns false if there is no such screen.
-inline bool OpenFor(std::string_view name, std::int32_t buildingId) {
+inline bool OpenScreenForBuilding(std::string_view name, std::int32_t buildingId) {
   auto* screen = Find<IBuildingScreen>(name);
-  if (screen) screen->OpenFor(buildingId);
+  if (screen) screen->OpenForBuilding(buildingId);
   return screen != nullptr;
 }
 

@@ -33,7 +33,7 @@ void CloseScreensAbove() {
 
 void OpenBuildingScreen(std::string_view name, std::int32_t buildingId) {
   CloseScreensAbove();
-  RequireScreen<IBuildingScreen>(name).OpenFor(buildingId);
+  RequireScreen<IBuildingScreen>(name).OpenForBuilding(buildingId);
   if (IVillage* village = IVillage::Current()) village->FocusBuilding(buildingId);
 }
 
@@ -41,12 +41,12 @@ void OpenBuildingScreen(std::string_view name, std::int32_t buildingId) {
 
 void Destinations::OpenGemShop() {
   CloseScreensAbove();
-  RequireScreen<IGemShop>("UIShop").OpenAtGems();
+  RequireScreen<IGemShop>("UIShop").OpenGemTab();
 }
 
 void Destinations::OpenEventShop() {
   CloseScreensAbove();
-  RequireScreen<IEventShop>("UIShop").OpenAtEvents();
+  RequireScreen<IEventShop>("UIShop").OpenEventTab();
 }
 
 void Destinations::OpenStorage(std::int32_t buildingId) { OpenBuildingScreen("UIInventory", buildingId); }

@@ -30,10 +30,10 @@ Interface* Find(std::string_view screen) {
 
 // Open and OpenAs close the screens in front, and then show the screen with this name. By default, it slides down from
 // above.
-inline UIShow FromAbove() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown}; }
-Object* Open(std::string_view screen, const UIShow& show = FromAbove());
+inline UIShow SlideInFromAbove() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown}; }
+Object* Open(std::string_view screen, const UIShow& show = SlideInFromAbove());
 template <class Interface>
-Interface* OpenAs(std::string_view screen, const UIShow& show = FromAbove()) {
+Interface* OpenAs(std::string_view screen, const UIShow& show = SlideInFromAbove()) {
   const Object* opened = Open(screen, show);
   return opened ? opened->get<Interface>() : nullptr;
 }
@@ -46,21 +46,21 @@ Interface* OpenAs(std::string_view screen, const UIShow& show = FromAbove()) {
 class IGemShop {
  public:
   virtual ~IGemShop() = default;
-  virtual void OpenAtGems() = 0;
+  virtual void OpenGemTab() = 0;
 };
 
 // Implemented by UIShop. Shows the offers of current events.
 class IEventShop {
  public:
   virtual ~IEventShop() = default;
-  virtual void OpenAtEvents() = 0;
+  virtual void OpenEventTab() = 0;
 };
 
 // Implemented by the screens of buildings. BuildingWithScreen opens them by name.
 class IBuildingScreen {
  public:
   virtual ~IBuildingScreen() = default;
-  virtual void OpenFor(std::int32_t buildingId) = 0;
+  virtual void OpenForBuilding(std::int32_t buildingId) = 0;
 };
 
 // Implemented by UIHelp.

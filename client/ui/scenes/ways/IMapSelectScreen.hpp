@@ -9,8 +9,8 @@ namespace talvora {
 class IMapSelectScreen {
  public:
   virtual ~IMapSelectScreen() = default;
-  virtual void ReturnFor(std::int32_t parkingLotId) = 0;  // for the cart in this parking lot
-  virtual void Return(bool toDungeons) = 0;               // for the parking lot that was selected before
+  virtual void ReopenForLot(std::int32_t parkingLotId) = 0;  // for the cart in this parking lot
+  virtual void Return(bool toDungeons) = 0;                  // for the parking lot that was selected before
 };
 
 }  // namespace talvora

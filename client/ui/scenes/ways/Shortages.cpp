@@ -90,7 +90,7 @@ void PromptToUnload() {
   Popups::ShowAlertPopup(ButtonType::Confirm, TextOf("MASTERDATA_CART_WARNING_CANT_UPGRADE_INVENTORY_NOT_EMPTY"));
 }
 
-std::int64_t PiggiesLeftOnMap() {
+std::int64_t CountPiggiesAtWork() {
   using State = ResourceState::MapObjectResource::State;
   return std::ranges::count_if(Resources().GetMapObjectResourceDictionary(), [](const auto& entry) {
     const State state = entry.second->GetState();
@@ -156,7 +156,7 @@ void Shortages::ShowNotEnoughCartSpaceMessage(CartCargo::LoadedType loadedType) 
   const auto promptToDriveHome = [&](const char* cargo) {
     if (Game().IsVillage) return PromptToUnload();
     std::string question = text(cargo);
-    if (const std::int64_t atWork = PiggiesLeftOnMap(); atWork > 0)
+    if (const std::int64_t atWork = CountPiggiesAtWork(); atWork > 0)
       question += "\n" + formatText(TextOf("COMMON_POPUP_PIGGIES_AT_WORK"), atWork);
     Popups::ShowAlertPopup(ButtonType::ConfirmCancel, question,
                            {NoOwner, [this](ButtonResult result) { MoveToMyVillage(result); }});

@@ -9,14 +9,16 @@
 
 namespace talvora {
 
-bool BirdKinds::IsKnown(std::int32_t unitId) { return Units().IsUnlock(unitId) || Units().GetUnitCount(unitId) > 0; }
+bool BirdKinds::IsUnlockedOrOwned(std::int32_t unitId) {
+  return Units().IsUnlock(unitId) || Units().GetUnitCount(unitId) > 0;
+}
 
 IdList BirdKinds::GetListed() {
   const auto* camp = Buildings().GetOwnBuilding(BuildingType::BirdCamp);
   IdList ids;
   for (const auto& kind : UnitRows().GetUnitList()) {
     const std::int32_t id = kind->GetId();
-    if (IsKnown(id) || (camp && CampLevelForBird(id, 1) == camp->Level + 1)) ids.push_back(id);
+    if (IsUnlockedOrOwned(id) || (camp && CampLevelForBird(id, 1) == camp->Level + 1)) ids.push_back(id);
   }
   return ids;
 }
@@ -31,11 +33,11 @@ RowPtr<UnitTables::UnitDriverSkillUpgrade> BirdKinds::SkillRow(std::int32_t unit
   return UnitRows().GetUnitSkillUpgrade(unitId, (bird ? bird->GetDriverSkillLevel() : 1) + above);
 }
 
-std::int64_t BirdKinds::OrderSeconds(const UnitTables::UnitUpgrade& row) {
+std::int64_t BirdKinds::SecondsPerOrder(const UnitTables::UnitUpgrade& row) {
   return std::int64_t{row.GetProduceTime()} * row.GetUnitMakingCount();
 }
 
-std::int64_t BirdKinds::OrderPrice(const UnitTables::UnitUpgrade& row) {
+std::int64_t BirdKinds::PricePerOrder(const UnitTables::UnitUpgrade& row) {
   return std::int64_t{row.GetProducePrice()} * row.GetUnitMakingCount();
 }
 

@@ -8,7 +8,7 @@ namespace talvora {
 
 namespace BirdKinds {
 
-bool IsKnown(std::int32_t unitId);
+bool IsUnlockedOrOwned(std::int32_t unitId);
 // Returns the kinds that the camp lists: those that the player has or can order, and those that the camp's next level
 // unlocks.
 IdList GetListed();
@@ -18,8 +18,8 @@ RowPtr<UnitTables::UnitUpgrade> LevelRow(std::int32_t unitId, int above = 0);
 RowPtr<UnitTables::UnitDriverSkillUpgrade> SkillRow(std::int32_t unitId, int above = 0);
 
 // Return the total time and price of an order, which makes several birds.
-std::int64_t OrderSeconds(const UnitTables::UnitUpgrade& row);
-std::int64_t OrderPrice(const UnitTables::UnitUpgrade& row);
+std::int64_t SecondsPerOrder(const UnitTables::UnitUpgrade& row);
+std::int64_t PricePerOrder(const UnitTables::UnitUpgrade& row);
 
 void ShowClassBadge(std::int32_t unitId, Image& badge);
 void ShowSkillIcon(const UnitTables::UnitDriverSkillUpgrade& row, Image& icon);

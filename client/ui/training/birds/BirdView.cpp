@@ -37,7 +37,7 @@ void BirdView::Clear() {
 }
 
 void BirdView::OnHidden() {
-  if (!world().isEnding()) Clear();
+  if (!world().isBeingDestroyed()) Clear();
 }
 
 }  // namespace talvora

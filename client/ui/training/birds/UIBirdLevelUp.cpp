@@ -22,11 +22,11 @@ void UIBirdLevelUp::Init(std::int32_t birdId, Action<> callback) {
   HP->ShowGain(now->GetHp(), next->GetHp());
   STR->ShowGain(now->GetStr(), next->GetStr());
   Count->ShowGain(now->GetUnitMakingCount(), next->GetUnitMakingCount());
-  Price->ShowGain(BirdKinds::OrderPrice(*now), BirdKinds::OrderPrice(*next));
+  Price->ShowGain(BirdKinds::PricePerOrder(*now), BirdKinds::PricePerOrder(*next));
   const float pause = next->GetCooltime() - now->GetCooltime();
   CoolTime->Show(formatText("{0:F2}", now->GetCooltime()), formatText("{0:F2}", next->GetCooltime()),
                  formatText(pause > 0 ? "(+{0:F2})" : "({0:F2})", pause));
-  const std::int64_t before = BirdKinds::OrderSeconds(*now), after = BirdKinds::OrderSeconds(*next);
+  const std::int64_t before = BirdKinds::SecondsPerOrder(*now), after = BirdKinds::SecondsPerOrder(*next);
   SummonTime->Show(std::to_string(before), std::to_string(after),
                    formatText(after > before ? "(+{0})" : "({0})", after - before));
   ShowPrice(now->GetUpgradeCurrency(), now->GetUpgradePrice());

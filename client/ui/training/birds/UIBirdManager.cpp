@@ -21,7 +21,7 @@ void UIBirdManager::Init(Action<bool> closeCallback) {
   levelUp_ = false;
   tab_ = Tab::Bird;
   kinds_ = BirdKinds::GetListed();
-  std::erase_if(kinds_, [](std::int32_t id) { return !BirdKinds::IsKnown(id); });
+  std::erase_if(kinds_, [](std::int32_t id) { return !BirdKinds::IsUnlockedOrOwned(id); });
   Contents->Show(kinds_.size(),
                  [this](int index, Object& view) { view.get<UIBirdManageElement>()->UpdateImage(kinds_[index]); });
   Scroll->activeBirdCount = static_cast<int>(kinds_.size());
@@ -65,9 +65,9 @@ void UIBirdManager::SetUnitInfo() {
   BirdHPText->setText(std::to_string(row->GetHp()));
   BirdSTRText->setText(std::to_string(row->GetStr()));
   BirdCoolTimeText->setText(formatText("{0:F2}", row->GetCooltime()));
-  BirdSummonTimeText->setText(std::to_string(BirdKinds::OrderSeconds(*row)));
+  BirdSummonTimeText->setText(std::to_string(BirdKinds::SecondsPerOrder(*row)));
   BirdCountText->setText(std::to_string(row->GetUnitMakingCount()));
-  BirdPriceText->setText(ToMoneyString(BirdKinds::OrderPrice(*row)));
+  BirdPriceText->setText(ToMoneyString(BirdKinds::PricePerOrder(*row)));
   ShowLock(CampLevelForBird(selectBirdId_, static_cast<std::int32_t>(row->GetLevel()) + 1));
 }
 

@@ -26,7 +26,7 @@ class UIBirdManageElement : public Component {
 class UIBirdManager : public Screen<UIBirdManager> {
  public:
   static constexpr std::string_view Path = "UI/Village/";
-  static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown}; }
+  static UIShow DefaultShow() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown}; }
   enum class Tab : std::int32_t { Bird, Skill, None };
 
   // `closeCallback` receives true if a level may have changed.

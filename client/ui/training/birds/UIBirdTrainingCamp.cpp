@@ -35,7 +35,7 @@ void UIBirdTrainingCamp::onCreated() {
   strip.OnCancel = {this, &UIBirdTrainingCamp::StopDragging};
 }
 
-void UIBirdTrainingCamp::OpenFor(std::int32_t buildingId) {
+void UIBirdTrainingCamp::OpenForBuilding(std::int32_t buildingId) {
   Open({.dim = UIDimType::CenterHole,
         .anim = UIAnimationType::PopScale,
         .onComplete = {this, &UIBirdTrainingCamp::OnCompleteActiveAnimation},
@@ -51,7 +51,7 @@ void UIBirdTrainingCamp::OnShown() {
 
 void UIBirdTrainingCamp::OnHidden() {
   camp_ = nullptr;
-  if (!world().isEnding()) Units().SetCompleteCallback({});
+  if (!world().isBeingDestroyed()) Units().SetCompleteCallback({});
 }
 
 void UIBirdTrainingCamp::Init(std::int32_t uniqueId) {
@@ -81,7 +81,7 @@ void UIBirdTrainingCamp::SetUnitMakeList() {
   if (!camp_) return;
   Queue->ShowSlots(*camp_);
   ActiveBird->Clear();
-  for (int slot = 0; slot < Queue->UsableSlots(*camp_); ++slot) {
+  for (int slot = 0; slot < Queue->UsableSlotCount(*camp_); ++slot) {
     const Proto_UnitMake* order = Units().GetUnitMakeInfo(slot);
     const auto row = order ? BirdKinds::LevelRow(order->UnitId) : nullptr;
     if (!row) continue;
@@ -90,7 +90,7 @@ void UIBirdTrainingCamp::SetUnitMakeList() {
   }
   std::int64_t waiting = 0;
   for (const auto& batch : Units().GetUnitCompleteList()) waiting += batch->Amount;
-  Queue->ShowWaiting(waiting);
+  Queue->ShowWaitingCount(waiting);
   ShowProgress();
 }
 
@@ -114,7 +114,7 @@ void UIBirdTrainingCamp::OnLeaveList(Object& pressed, PointerEvent&) {
   selectedUnit_ = card->GetUnitId();
   DraggedBird->object().setLocalScale(Vec3(UnitRows().GetUnit(selectedUnit_)->GetInventoryUnitScale()));
   DraggedBird->Show(selectedUnit_, BirdView::Pose::Drag_UI);
-  Queue->Strip->StartCarrying();
+  Queue->Strip->StartItemDrag();
 }
 
 void UIBirdTrainingCamp::OnDragUnit(PointerEvent& event) {
@@ -134,7 +134,7 @@ void UIBirdTrainingCamp::OnEndDragUnit(PointerEvent& event) {
 
 void UIBirdTrainingCamp::StopDragging() {
   selectedUnit_ = 0;
-  if (DraggedBird->IsShown() && !world().isEnding()) DraggedBird->Clear();
+  if (DraggedBird->IsShown() && !world().isBeingDestroyed()) DraggedBird->Clear();
 }
 
 void UIBirdTrainingCamp::OnClickUnitMakeComplete() {
@@ -146,8 +146,8 @@ void UIBirdTrainingCamp::OnClickUnitMakeComplete() {
 
 void UIBirdTrainingCamp::OnClickAddSlot() {
   if (!camp_) return;
-  Queue->PromptForSlot(*camp_, camp_->IsMaxLevel() ? TextOf("QUEUE_LONGEST") : CampLevelMessage(camp_->Level + 1),
-                       {this, &UIBirdTrainingCamp::SetUnitMakeList});
+  Queue->PromptToBuySlot(*camp_, camp_->IsMaxLevel() ? TextOf("QUEUE_LONGEST") : CampLevelMessage(camp_->Level + 1),
+                         {this, &UIBirdTrainingCamp::SetUnitMakeList});
 }
 
 void UIBirdTrainingCamp::OnClickBirdManage() {

@@ -15,7 +15,7 @@ class UIBirdTrainingCamp : public Screen<UIBirdTrainingCamp>, public IBuildingSc
   static constexpr std::string_view Path = "UI/Village/";
   static constexpr ScreenPolicy Policy{.MayBeCovered = false};
 
-  void OpenFor(std::int32_t buildingId) override;
+  void OpenForBuilding(std::int32_t buildingId) override;
   void Init(std::int32_t uniqueId);
   void SetData();
 

@@ -12,7 +12,7 @@ namespace talvora {
 
 void UIInventoryUnitElement::Init(std::int32_t id) {
   id_ = id;
-  isLock_ = !BirdKinds::IsKnown(id);
+  isLock_ = !BirdKinds::IsUnlockedOrOwned(id);
   ActivePart->setActive(!isLock_);
   inactiveUnitImage->object().setActive(isLock_);
   const auto row = isLock_ ? UnitRows().GetUnitUpgrade(id, 1) : BirdKinds::LevelRow(id);

@@ -10,7 +10,7 @@
 
 namespace talvora {
 
-int QueuePanel::UsableSlots(const BuildingState::Building& building) const {
+int QueuePanel::UsableSlotCount(const BuildingState::Building& building) const {
   return std::min(building.SlotCount, static_cast<int>(Slots.size()));
 }
 
@@ -34,7 +34,7 @@ void QueuePanel::ShowProgress(std::int64_t secondsLeft, std::int32_t gems, bool 
   TutorialGemText->setText(GemText->text());
 }
 
-void QueuePanel::ShowWaiting(std::int64_t count) {
+void QueuePanel::ShowWaitingCount(std::int64_t count) {
   Waiting->setActive(count > 0);
   WaitingText->setText(formatText(TextOf("QUEUE_WAITING"), count));
 }
@@ -55,7 +55,7 @@ void QueuePanel::MoveToFinger(Object& carried, Vec2 screenPoint, Vec2 offset) co
   carried.setPosition(DropArea->object().toWorld(Vec3(DropArea->fromScreen(screenPoint) + offset, 0)));
 }
 
-void QueuePanel::PromptForSlot(BuildingState::Building& building, std::string limitMessage, Action<> onAdded) {
+void QueuePanel::PromptToBuySlot(BuildingState::Building& building, std::string limitMessage, Action<> onAdded) {
   const auto tell = [limitMessage](const Verdict& refusal) {
     if (refusal.Why == Verdict::Reason::AtLimit)
       Popups::ShowAlertPopup(Popups::ButtonType::Confirm, limitMessage);

@@ -18,10 +18,10 @@ class QueuePanel : public ScreenPart {
   // Shows all slots as empty, and another one for sale.
   void ShowSlots(const BuildingState::Building& building);
   QueueSlot& Slot(int index) const { return *Slots.at(index); }
-  int UsableSlots(const BuildingState::Building& building) const;
+  int UsableSlotCount(const BuildingState::Building& building) const;
   void ShowProgress(std::int64_t secondsLeft, std::int32_t gems, bool isFree);
   // Shows how many finished goods or birds wait above the building, where the player collects them.
-  void ShowWaiting(std::int64_t count);
+  void ShowWaitingCount(std::int64_t count);
 
   // True if the point is on or near the row of slots. The building above and the hint below belong to the zone.
   bool IsInDropZone(Vec2 screenPoint) const;
@@ -30,7 +30,7 @@ class QueuePanel : public ScreenPart {
   void MoveToFinger(Object& carried, Vec2 screenPoint, Vec2 offset = Vec2(0)) const;
 
   // Asks whether to buy another slot. `limitMessage` is shown if the building already has all slots of its level.
-  void PromptForSlot(BuildingState::Building& building, std::string limitMessage, Action<> onAdded);
+  void PromptToBuySlot(BuildingState::Building& building, std::string limitMessage, Action<> onAdded);
 
  private:
   void OnHidden() override { Highlight(-1); }

@@ -13,7 +13,7 @@ bool FactoryProducts::IsLocked(const ItemRow& item, const BuildingState::Buildin
 }
 
 bool FactoryProducts::HasMaterials(std::int32_t itemId) {
-  return Actions::MissingOf(Actions::MaterialsToMake(itemId)).empty();
+  return Actions::FindMissingMaterials(Actions::MaterialsToMake(itemId)).empty();
 }
 
 IdList FactoryProducts::GetListed(const BuildingState::Building& factory, ItemRow::Grade grade) {

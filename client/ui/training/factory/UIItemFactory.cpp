@@ -64,7 +64,7 @@ void UIItemFactory::onCreated() {
   strip.OnCancel = {this, &UIItemFactory::StopDragging};
 }
 
-void UIItemFactory::OpenFor(std::int32_t buildingId) {
+void UIItemFactory::OpenForBuilding(std::int32_t buildingId) {
   Open({.dim = UIDimType::CenterHole,
         .anim = UIAnimationType::PopScale,
         .onComplete = {this, &UIItemFactory::OnCompleteActiveAnimation},
@@ -84,7 +84,7 @@ void UIItemFactory::OnShown() {
 void UIItemFactory::OnHidden() {
   tab_ = Tab::None;
   factory_ = nullptr;
-  if (!world().isEnding()) Items().SetCompleteCallback({});
+  if (!world().isBeingDestroyed()) Items().SetCompleteCallback({});
 }
 
 void UIItemFactory::Init(std::int32_t uniqueId) {
@@ -128,14 +128,14 @@ void UIItemFactory::SetItemList() {
 void UIItemFactory::SetItemMakeList() {
   if (!factory_) return;
   Queue->ShowSlots(*factory_);
-  for (int slot = 0; slot < Queue->UsableSlots(*factory_); ++slot) {
+  for (int slot = 0; slot < Queue->UsableSlotCount(*factory_); ++slot) {
     const Proto_ItemMake* job = Items().GetItemMake(factory_->UniqueId, slot);
     if (const auto item = job ? ItemRows().GetItem(job->ItemId) : nullptr)
       Queue->Slot(slot).ShowJob(item->GetResourceName(), job->Amount);
   }
   std::int64_t waiting = 0;
   for (const auto& batch : Items().GetItemCompleteList(factory_->UniqueId)) waiting += batch->Amount;
-  Queue->ShowWaiting(waiting);
+  Queue->ShowWaitingCount(waiting);
   ShowProgress();
 }
 
@@ -145,7 +145,7 @@ void UIItemFactory::ShowProgress() {
   if (!job) return;
   const std::int64_t left =
       ItemMaking::GetMakingSeconds(*job) - std::max<std::int64_t>(Timer::Now() - job->StartTime, 0);
-  const bool isFree = Game().IsActiveTutorial && !Acting().CostsGems(PlayerView::Work::Other);
+  const bool isFree = Game().IsActiveTutorial && !Acting().FinishingCostsGems(PlayerView::Work::Other);
   if (left > 0) Queue->ShowProgress(left, items.GetCompletePrice(factory_->UniqueId), isFree);
 }
 
@@ -156,7 +156,7 @@ void UIItemFactory::OnLeaveList(Object& pressed, PointerEvent&) {
   selectedItem_ = product->GetItemId();
   SetSprite(*DragImage, ItemRows().GetItem(selectedItem_)->GetResourceName());
   DragImage->object().setActive(true);
-  Queue->Strip->StartCarrying();
+  Queue->Strip->StartItemDrag();
 }
 
 void UIItemFactory::OnDragItem(PointerEvent& event) {
@@ -203,9 +203,9 @@ void UIItemFactory::OnClickItemMakeComplete() {
 void UIItemFactory::OnClickAddSlot() {
   if (!factory_) return;
   const std::string next = NameAtLevel(factory_->BuildingId, factory_->Level + 1);
-  Queue->PromptForSlot(*factory_,
-                       next.empty() ? TextOf("QUEUE_LONGEST") : formatText(TextOf("LIMIT_BUILDING_LEVEL"), next),
-                       {this, &UIItemFactory::SetItemMakeList});
+  Queue->PromptToBuySlot(*factory_,
+                         next.empty() ? TextOf("QUEUE_LONGEST") : formatText(TextOf("LIMIT_BUILDING_LEVEL"), next),
+                         {this, &UIItemFactory::SetItemMakeList});
 }
 
 void UIItemFactory::OnClickClose() {

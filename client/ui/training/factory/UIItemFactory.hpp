@@ -18,7 +18,7 @@ class UIItemFactory : public Screen<UIItemFactory>, public IBuildingScreen {
 
   enum class Tab : std::int32_t { Normal, Rare, Unique, None };
 
-  void OpenFor(std::int32_t buildingId) override;
+  void OpenForBuilding(std::int32_t buildingId) override;
   void Init(std::int32_t uniqueId);
   Tab GetTab() const { return tab_; }
   std::int32_t GetBuildingUID() const { return factory_ ? factory_->UniqueId : 0; }

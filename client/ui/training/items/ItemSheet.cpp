@@ -15,7 +15,7 @@ struct GradeLook {
   Vec3 Rgb;  // from 0 to 255
 };
 
-GradeLook LookOf(const ItemRow& item) {
+GradeLook GradeStyleOf(const ItemRow& item) {
   using enum ItemRow::Grade;
   if (!item.IsManufacturePossible()) return {"REQUIRED_ITEM", {235, 223, 204}};
   if (item.GetGrade() == Normal) return {"CATEGORY_NORMAL", {166, 221, 49}};
@@ -44,7 +44,7 @@ void ItemSheet::Show(const ItemRow& item) {
 }
 
 void ItemSheet::ShowGrade(const ItemRow& item) {
-  const auto [key, rgb] = LookOf(item);
+  const auto [key, rgb] = GradeStyleOf(item);
   const Colour colour{rgb.x / 255, rgb.y / 255, rgb.z / 255};
   SetSprite(*itemImageBack, ItemFrameOf(item));
   itemGradeText->setText(TextOf(key));

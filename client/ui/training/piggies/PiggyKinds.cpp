@@ -18,7 +18,7 @@ bool HasPlayerLevelFor(const PiggyTables::Piggy& kind) {
   return level > 0 && Self().Level() >= level;
 }
 
-const char* FrameOf(PiggyType type) {
+const char* FrameSpriteOf(PiggyType type) {
   if (type == PiggyType::BABY) return "PigTraining_PigSlot_Baby";
   return type == PiggyType::COLLECT ? "PigTraining_PigSlot_Collect" : "PigTraining_PigSlot_Making";
 }
@@ -34,7 +34,7 @@ IdList PiggyKinds::GetListed(PiggyType type) {
   return ids;
 }
 
-bool PiggyKinds::IsKnown(const PiggyTables::Piggy& kind) { return IsOwned(kind) || HasPlayerLevelFor(kind); }
+bool PiggyKinds::IsUnlockedOrOwned(const PiggyTables::Piggy& kind) { return IsOwned(kind) || HasPlayerLevelFor(kind); }
 
 bool PiggyKinds::IsLocked(const PiggyTables::Piggy& kind) {
   const auto* camp = Buildings().GetOwnBuilding(BuildingType::PiggyCamp);
@@ -48,7 +48,7 @@ std::int32_t PiggyKinds::LevelOf(const PiggyTables::Piggy& kind) {
 
 void PiggyKinds::ShowInFrame(const PiggyTables::Piggy& kind, Image& frame, Image& picture) {
   const bool isLocked = IsLocked(kind);
-  SetSprite(frame, isLocked ? "PigTraining_PigSlot_Lock" : FrameOf(kind.PiggyType));
+  SetSprite(frame, isLocked ? "PigTraining_PigSlot_Lock" : FrameSpriteOf(kind.PiggyType));
   SetSprite(picture, kind.AssetPath + (isLocked ? "_Lock" : ""));
 }
 

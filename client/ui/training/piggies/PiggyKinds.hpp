@@ -13,7 +13,7 @@ inline constexpr std::int32_t BabyId = 1;
 // Returns all kinds of this type. Leaves out kinds that no player level unlocks, unless the player has such a piggy.
 IdList GetListed(PiggyType type);
 // True if the player has such a piggy, or the required player level.
-bool IsKnown(const PiggyTables::Piggy& kind);
+bool IsUnlockedOrOwned(const PiggyTables::Piggy& kind);
 // True if the player has no such piggy, and the level of the player or of the camp is too low.
 bool IsLocked(const PiggyTables::Piggy& kind);
 std::int32_t LevelOf(const PiggyTables::Piggy& kind);

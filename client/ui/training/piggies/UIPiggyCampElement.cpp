@@ -89,7 +89,7 @@ void UIPiggyCampElement::RefreshGrowth() {
 
 void UIPiggyCampElement::CancelPrompt() {
   const Ref<UICommonPopup> popup = std::exchange(popup_, nullptr);
-  if (popup && !world().isEnding()) popup->OnClickCancel();
+  if (popup && !world().isBeingDestroyed()) popup->OnClickCancel();
 }
 
 void UIPiggyCampElement::OnClick() {

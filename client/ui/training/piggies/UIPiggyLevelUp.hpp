@@ -14,7 +14,7 @@ namespace talvora {
 class UIPiggyLevelUp : public Screen<UIPiggyLevelUp> {
  public:
   static constexpr std::string_view Path = "UI/Village/";
-  static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown}; }
+  static UIShow DefaultShow() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown}; }
 
   void Init(PiggyType type, Action<> closeCallback);
   // Selects the kind of piggy to level up. If the player has no record of this kind, the previous picture and values

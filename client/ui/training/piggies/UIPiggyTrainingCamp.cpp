@@ -33,7 +33,7 @@ void UIPiggyTrainingCamp::SetBabyPiggyGrowUpCompleteCallback(Action<std::int32_t
   World::current().service<GrowthWatcher>().Callback = std::move(callback);
 }
 
-void UIPiggyTrainingCamp::OpenFor(std::int32_t buildingId) {
+void UIPiggyTrainingCamp::OpenForBuilding(std::int32_t buildingId) {
   Open({.dim = UIDimType::Full,
         .anim = UIAnimationType::SlideDown,
         .onComplete = {this, &UIPiggyTrainingCamp::CompleteActiveUI}});
@@ -54,7 +54,7 @@ void UIPiggyTrainingCamp::CompleteActiveUI() {
 void UIPiggyTrainingCamp::OnHidden() {
   tab_ = Tab::None;
   for (const Ref<UIPiggyIcon>& icon : std::exchange(flyingIcons_, {})) {
-    if (icon && !world().isEnding()) icon->Cancel();
+    if (icon && !world().isBeingDestroyed()) icon->Cancel();
   }
 }
 
@@ -135,7 +135,7 @@ void UIPiggyTrainingCamp::GrowCompleteCallback(std::int32_t growId, Vec3 slotPos
 
 Routine UIPiggyTrainingCamp::FinishGrowth(std::int32_t growId, Vec3 slotPosition) {
   constexpr std::int32_t ForFree = 3, ForGems = 4;
-  const auto busy = Busy();
+  const auto busy = BlockTaps();
   const bool costsGems = Actions::FinishGrowthPrice(growId) > 0;
   const auto reply = Actions::FinishGrowth(growId);
   std::exchange(world().service<GrowthWatcher>().Callback, nullptr)(costsGems ? ForGems : ForFree);
@@ -146,10 +146,10 @@ Routine UIPiggyTrainingCamp::FinishGrowth(std::int32_t growId, Vec3 slotPosition
   for (auto* slot : List->object().getAllInChildren<UIPiggyCampElement>()) slot->LockUnlessGrown();
   const Tab home = PiggyRows().GetPiggy(*grown)->PiggyType == PiggyType::COLLECT ? Tab::Collect : Tab::Make;
   icon->Init(*grown, tabImageObject[static_cast<int>(home)]->position(),
-             WatchFlight(*icon, &UIPiggyTrainingCamp::OnPiggyLanded));
+             TrackFlight(*icon, &UIPiggyTrainingCamp::OnPiggyLanded));
 }
 
-Action<> UIPiggyTrainingCamp::WatchFlight(UIPiggyIcon& icon, void (UIPiggyTrainingCamp::*onLanded)()) {
+Action<> UIPiggyTrainingCamp::TrackFlight(UIPiggyIcon& icon, void (UIPiggyTrainingCamp::*onLanded)()) {
   flyingIcons_.emplace_back(icon);
   return {this, [this, icon = flyingIcons_.back(), onLanded] {
             std::erase(flyingIcons_, icon);
@@ -167,11 +167,11 @@ void UIPiggyTrainingCamp::OnClickSell() {
   if (IsIconFlying() || !piggySellPopup->Sell()) return;
   if (UIPiggyIcon* icon = UIPiggyIcon::Make(piggySellPopup->goldStartPosition->position()))
     icon->Init("PigTraining_Icon_Gold", piggySellPopup->goldEndPosition->position(),
-               WatchFlight(*icon, &UIPiggyTrainingCamp::OnGoldLanded));
+               TrackFlight(*icon, &UIPiggyTrainingCamp::OnGoldLanded));
 }
 
 void UIPiggyTrainingCamp::OnClickPiggyLevelUp() {
-  const auto isKnown = [](std::int32_t id) { return PiggyKinds::IsKnown(*PiggyRows().GetPiggy(id)); };
+  const auto isKnown = [](std::int32_t id) { return PiggyKinds::IsUnlockedOrOwned(*PiggyRows().GetPiggy(id)); };
   if (std::ranges::none_of(PiggyKinds::GetListed(TypeOf(tab_)), isKnown))
     return Refusal::log(object(), "the player has no such piggy");
   UIPiggyLevelUp::Open().Init(TypeOf(tab_), {this, &UIPiggyTrainingCamp::UpdatePage});

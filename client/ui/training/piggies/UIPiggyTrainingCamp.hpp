@@ -24,7 +24,7 @@ class UIPiggyTrainingCamp : public Screen<UIPiggyTrainingCamp>, public IBuilding
   // 4 if the player paid gems to finish it early.
   static void SetBabyPiggyGrowUpCompleteCallback(Action<std::int32_t> callback);
 
-  void OpenFor(std::int32_t buildingId) override;
+  void OpenForBuilding(std::int32_t buildingId) override;
   void Init(std::int32_t uniqueId);
   Tab GetTab() const { return tab_; }
   void UpdatePage() { OnClickTab(static_cast<int>(tab_)); }
@@ -43,7 +43,7 @@ class UIPiggyTrainingCamp : public Screen<UIPiggyTrainingCamp>, public IBuilding
   void GrowCompleteCallback(std::int32_t growId, Vec3 slotPosition);
   Routine FinishGrowth(std::int32_t growId, Vec3 slotPosition);
   // Pass the returned callback to the icon. Until it has run, the player can't change tabs or close the camp.
-  Action<> WatchFlight(UIPiggyIcon& icon, void (UIPiggyTrainingCamp::*onLanded)());
+  Action<> TrackFlight(UIPiggyIcon& icon, void (UIPiggyTrainingCamp::*onLanded)());
   bool IsIconFlying() const { return !flyingIcons_.empty(); }
   void OnPiggyLanded();
   void OnGoldLanded() { ShowPage(tab_); }

@@ -22,7 +22,7 @@ constexpr Vec2 ExtensionBehind{-300, 0}, ExtensionOut{319, -18};
 
 }  // namespace
 
-void UIInventory::OpenFor(std::int32_t buildingId) {
+void UIInventory::OpenForBuilding(std::int32_t buildingId) {
   Open({.dim = UIDimType::Full,
         .anim = UIAnimationType::SlideDown,
         .onComplete = {this, &UIInventory::CompleteActiveUI}});
@@ -105,7 +105,7 @@ void UIInventory::OnClickExtend() {
   if (!storage_) return;
   if (Actions::CanUpgrade(*storage_).Why != Verdict::Reason::Item) return UpgradeBuilding(Actions::Missing::Refuse);
   std::vector<std::pair<std::int32_t, std::int32_t>> missing;
-  for (const auto& [id, count] : Actions::MissingOf(Actions::UpgradeMaterials(*storage_)))
+  for (const auto& [id, count] : Actions::FindMissingMaterials(Actions::UpgradeMaterials(*storage_)))
     missing.emplace_back(id, count);
   UINotEnough::Open().Init(missing, {this, [this](std::int32_t) { UpgradeBuilding(Actions::Missing::BuyForGems); }});
 }

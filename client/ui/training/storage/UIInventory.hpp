@@ -16,7 +16,7 @@ class UIInventory : public Screen<UIInventory>, public IBuildingScreen {
   static constexpr std::string_view Path = "UI/Village/";
   static constexpr ScreenPolicy Policy{.MayBeCovered = false};
 
-  void OpenFor(std::int32_t buildingId) override;
+  void OpenForBuilding(std::int32_t buildingId) override;
   void Init(std::int32_t uniqueId);
   IdList GetItemList() const;  // sorted by id
 

@@ -49,7 +49,7 @@ RowPtr<BuildingUpgradeRow> NextRowOf(const BuildingState::Building* building) {
 
 }  // namespace
 
-void UIBuildingUpgrade::OpenFor(std::int32_t uniqueId) {
+void UIBuildingUpgrade::OpenForBuilding(std::int32_t uniqueId) {
   const auto arrived = [] { Find()->OnCompleteActiveAnimation(); };
   Open({.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown, .onComplete = arrived}).Init(uniqueId);
 }
@@ -132,9 +132,9 @@ void UIBuildingUpgrade::OpenNotEnoughItemPopup(const Row& row) {
 
 void UIBuildingUpgrade::OnClickClose() {
   if (!NotEnoughLayer->isActiveSelf()) return Close({.anim = UIAnimationType::SlideUp});
-  UIManager::Instance().AnimateOut(*NotEnoughPopup,
-                                   {.anim = UIAnimationType::PopScale2,
-                                    .onComplete = {this, [this, busy = Busy()] { NotEnoughLayer->setActive(false); }}});
+  UIManager::Instance().AnimateOut(
+      *NotEnoughPopup, {.anim = UIAnimationType::PopScale2,
+                        .onComplete = {this, [this, busy = BlockTaps()] { NotEnoughLayer->setActive(false); }}});
 }
 
 }  // namespace talvora

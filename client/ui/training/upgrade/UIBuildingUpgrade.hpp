@@ -16,7 +16,7 @@ class UIBuildingUpgrade : public Screen<UIBuildingUpgrade> {
  public:
   static constexpr std::string_view Path = "UI/Village/";
 
-  static void OpenFor(std::int32_t uniqueId);
+  static void OpenForBuilding(std::int32_t uniqueId);
   // Shows the building's next level. Changes nothing if there is none.
   void Init(std::int32_t uniqueId);
   std::int32_t GetBuildingUID() const { return uniqueId_; }

@@ -23,6 +23,6 @@ void UpgradeButton::Refresh() {
   Lock->Refresh();
 }
 
-void UpgradeButton::OnClickUpgradeBuilding() { UIBuildingUpgrade::OpenFor(uniqueId_); }
+void UpgradeButton::OnClickUpgradeBuilding() { UIBuildingUpgrade::OpenForBuilding(uniqueId_); }
 
 }  // namespace talvora

@@ -12,7 +12,7 @@ namespace {
 constexpr const char* CharacterFolder = "Assets/ResourcesForBundle/Character/";
 
 // Combines the server's data for an object with the values that only the layout contains.
-ObjectInfo InfoOf(const Master_MapObject& row, const MapInfo& layout) {
+ObjectInfo ObjectInfoOf(const Master_MapObject& row, const MapInfo& layout) {
   using ToolJSONFileManager::StringToVector3;
   ObjectInfo info;
   info.Index = row.Index;
@@ -61,7 +61,7 @@ void MergeMonster(MapInfo& layout, ObjectInfo info) {
   ReplaceObject(layout, std::move(info));
 }
 
-void MergeCharacterTemplate(MapInfo& layout, const ObjectInfo& info) {
+void SetNpcTemplatePath(MapInfo& layout, const ObjectInfo& info) {
   TemplateInfo model = layout.GetTemplateInfo(info.TemplateIndex);
   model.Path = CharacterFolder + ("NPC/" + info.Name + ".prefab");
   layout.ReplaceTemplateInfo(std::move(model));
@@ -71,7 +71,7 @@ void MergeCharacterTemplate(MapInfo& layout, const ObjectInfo& info) {
 
 MapInfo MergeLayout(MapInfo layout, const MapObjectComposition& composition) {
   for (const auto& [id, row] : composition.GetMapObjectDictionary()) {
-    const ObjectInfo info = InfoOf(*row, layout);
+    const ObjectInfo info = ObjectInfoOf(*row, layout);
     if (info.Type == MapObjectType::BATTLE_MONSTER) {
       MergeMonster(layout, info);
     } else if (info.Type == MapObjectType::BATTLE_GROUP) {
@@ -81,7 +81,7 @@ MapInfo MergeLayout(MapInfo layout, const MapObjectComposition& composition) {
         layout.RemoveObjectInfo(info.Index);
     } else {
       if (!ReplaceObject(layout, info)) throw LayoutError("has no object with the id " + std::to_string(id));
-      if (info.Type == MapObjectType::NPC_QUEST) MergeCharacterTemplate(layout, info);
+      if (info.Type == MapObjectType::NPC_QUEST) SetNpcTemplatePath(layout, info);
     }
   }
   layout.Check();

@@ -48,7 +48,7 @@ void MapObjectManager::PlaceScenery(const std::string& path, const ObjectInfo& i
   info.ApplyLightMaps(*object);
   if (info.Type != MapObjectType::MAP_EFFECT && !object->get<UniqueId>())
     object->add<UniqueId>().uniqueId = ParseUniqueId(MapInfo::CreateUniqueId(info.Position));
-  NameForScripts(info, *object);
+  SetScriptName(info, *object);
   object->setActive(true);
 }
 

@@ -13,7 +13,7 @@ namespace {
 
 constexpr float HeightOfRangeMark = 1;
 
-void SetPlacement(const ObjectInfo& info, Object& object) {
+void ApplyTransform(const ObjectInfo& info, Object& object) {
   Vec3 position = info.Position;
   if (info.Name == IMapGroup::RangeMarkName) position.y = HeightOfRangeMark;
   object.setLocalPosition(position);
@@ -22,7 +22,7 @@ void SetPlacement(const ObjectInfo& info, Object& object) {
     object.setLocalScale(info.Scale);
 }
 
-void SetUpKind(const ObjectInfo& info, Object& object) {
+void SetUpComponents(const ObjectInfo& info, Object& object) {
   using enum MapObjectType;
   switch (info.Type) {
     case BATTLE_GROUP:
@@ -52,7 +52,7 @@ void SetUpKind(const ObjectInfo& info, Object& object) {
   }
 }
 
-void SetSphere(const ObjectInfo& info, Object& object) {
+void SetColliderRadius(const ObjectInfo& info, Object& object) {
   const bool isTrigger = info.Type == MapObjectType::BATTLE_GROUP || info.Type == MapObjectType::MAP_WARP;
   for (const auto& component : object.components()) {
     auto* sphere = dynamic_cast<Collider*>(component.get());
@@ -66,16 +66,16 @@ void SetSphere(const ObjectInfo& info, Object& object) {
 }  // namespace
 
 void SetUpObject(const ObjectInfo& info, Object& object) {
-  SetPlacement(info, object);
-  SetUpKind(info, object);
-  if (info.ColliderRadius > 0) SetSphere(info, object);
+  ApplyTransform(info, object);
+  SetUpComponents(info, object);
+  if (info.ColliderRadius > 0) SetColliderRadius(info, object);
   if (info.UniqueId != 0 && !object.get<UniqueId>()) object.add<UniqueId>().uniqueId = info.UniqueId;
-  NameForScripts(info, object);
+  SetScriptName(info, object);
   info.ApplyLightMaps(object);
   object.setActive(info.ActiveSelf);
 }
 
-void NameForScripts(const ObjectInfo& info, Object& object) {
+void SetScriptName(const ObjectInfo& info, Object& object) {
   if (info.EventActionTarget.empty()) return;
   auto* target = object.children().empty() ? nullptr : object.children().front()->get<EventActionTarget>();
   if (!target) target = &object.getOrAdd<EventActionTarget>();

@@ -8,6 +8,6 @@ namespace talvora {
 void SetUpObject(const ObjectInfo& info, Object& object);
 
 // Sets the name that scripts use for the object, if the layout contains one.
-void NameForScripts(const ObjectInfo& info, Object& object);
+void SetScriptName(const ObjectInfo& info, Object& object);
 
 }  // namespace talvora

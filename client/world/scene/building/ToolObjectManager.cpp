@@ -22,7 +22,7 @@ class FrameBudget {
 
   bool IsSpent() const { return clock_.elapsed() - since_ > std::chrono::milliseconds(100); }
   // Waits for the next frame and restarts the budget.
-  Routine NextFrame() {
+  Routine WaitForNextFrame() {
     co_await nextFrame();
     since_ = clock_.elapsed();
   }
@@ -38,12 +38,12 @@ bool IsGround(const ObjectInfo& info) {
   return info.Type == NONE || info.Type == MAP_TERRAIN || info.Type == MAP_ROAD;
 }
 
-bool IsHolder(const ObjectInfo& info) {
+bool IsContainer(const ObjectInfo& info) {
   return info.Name == "Monsters" || info.Name == "NPCs" || info.Name == "Bushes";
 }
 
 // False for scenery, because MapObjectManager creates it.
-bool IsBuiltHere(const ObjectInfo& info) {
+bool IsBuiltByToolObjectManager(const ObjectInfo& info) {
   using enum MapObjectType;
   constexpr MapObjectType Built[]{NONE,           MAP_TERRAIN,   MAP_ROAD,          MAP_START_POINT,   MAP_WARP,
                                   MAP_BUSH,       BATTLE_GROUP,  MAP_BUSH_PARTICLE, MAP_BUSH_OBSTACLE, NPC_QUEST,
@@ -64,33 +64,33 @@ Routine ToolObjectManager::ImportIngameLoad(std::string path, Ref<Object> root, 
   root_ = root;
   sceneObjects_.clear();
   layout_ = ToolJSONFileManager::LoadMapInfo(path);
-  Merge();
+  MergeServerData();
   Selection ground, others;
   for (const ObjectInfo& info : map_.GetObjects()) {
     sceneObjects_.push_back(CreateObject(info));
     (IsGround(info) ? ground : others).push_back(&info);
-    if (budget.IsSpent()) co_await budget.NextFrame();
+    if (budget.IsSpent()) co_await budget.WaitForNextFrame();
   }
 
   // Build the ground first, because agents need the navigation mesh as soon as they are enabled. Building the mesh and
   // adding its obstacles both take a long time, so each gets a frame of its own.
   SetObjectList(ground);
-  co_await budget.NextFrame();
+  co_await budget.WaitForNextFrame();
   BuildMapNavigation(*root_);
-  co_await budget.NextFrame();
+  co_await budget.WaitForNextFrame();
   SetObjectList(others);
-  if (std::ranges::none_of(map_.GetObjects(), IsHolder)) LoadResourceModels();
-  co_await budget.NextFrame();
+  if (std::ranges::none_of(map_.GetObjects(), IsContainer)) LoadResourceModels();
+  co_await budget.WaitForNextFrame();
 
   MapObjectManager& objects = MapObjectManager::Instance();
   objects.SetRootTransform();
   for (const ObjectInfo& info : map_.GetObjects()) {
     if (info.TemplateIndex > 0) objects.AddSceneObject(map_, info, GetSceneObject(info.Index));
-    if (budget.IsSpent()) co_await budget.NextFrame();
+    if (budget.IsSpent()) co_await budget.WaitForNextFrame();
   }
 }
 
-void ToolObjectManager::Merge() {
+void ToolObjectManager::MergeServerData() {
   const auto composition = MapRows().GetMapObjectComposition(layout_.Index);
   if (!composition) throw LayoutError("is unknown to the server");
   map_ = MergeLayout(layout_, *composition);
@@ -103,12 +103,12 @@ void ToolObjectManager::RebuildChangedGroups() {
     if (!record || record->GetLevel() != level) changed.push_back(layout_.GetObjectInfoOfId(id)->Index);
   }
   if (changed.empty()) return;
-  Merge();
+  MergeServerData();
   for (const std::int32_t group : changed) {
     if (Object* old = GetSceneObject(group)) MapObjectManager::Discard(*old);
     Selection members;
     for (const ObjectInfo& info : map_.GetObjects()) {
-      if (!IsWithin(info, group)) continue;
+      if (!IsDescendantOf(info, group)) continue;
       sceneObjects_[static_cast<std::size_t>(info.Index)] = CreateObject(info);
       members.push_back(&info);
     }
@@ -121,7 +121,7 @@ Object* ToolObjectManager::GetSceneObject(std::int32_t position) const {
                                                        : nullptr;
 }
 
-bool ToolObjectManager::IsWithin(const ObjectInfo& info, std::int32_t ancestor) const {
+bool ToolObjectManager::IsDescendantOf(const ObjectInfo& info, std::int32_t ancestor) const {
   std::int32_t index = info.Index;
   while (index >= 0 && index != ancestor) index = layout_.GetObjectInfo(index).ParentIndex;
   return index == ancestor;
@@ -131,7 +131,7 @@ bool ToolObjectManager::IsWithin(const ObjectInfo& info, std::int32_t ancestor) 
 // removed.
 Object* ToolObjectManager::CreateObject(const ObjectInfo& info) const {
   if (info.Name == LayoutNames::Root) return root_.get();
-  if (!IsBuiltHere(info) || info.TemplateIndex == ObjectInfo::NoObject) return nullptr;
+  if (!IsBuiltByToolObjectManager(info) || info.TemplateIndex == ObjectInfo::NoObject) return nullptr;
   if (info.ParentIndex >= 0 && map_.GetObjectInfo(info.ParentIndex).TemplateIndex == ObjectInfo::NoObject)
     return nullptr;
   if (info.TemplateIndex == ObjectInfo::EmptyObject) {
@@ -155,17 +155,17 @@ void ToolObjectManager::SetObjectList(const Selection& objects) {
   }
   for (const ObjectInfo* info : objects)
     if (Object* object = GetSceneObject(info->Index); object && object != root_.get()) SetUpObject(*info, *object);
-  BindGroups(objects);
+  InitGroups(objects);
 }
 
 // Call this after the groups' monsters have been set up.
-void ToolObjectManager::BindGroups(const Selection& objects) {
+void ToolObjectManager::InitGroups(const Selection& objects) {
   for (const ObjectInfo* info : objects) {
     const Object* object = info->Type == MapObjectType::BATTLE_GROUP ? GetSceneObject(info->Index) : nullptr;
     auto* group = object ? object->get<IMapGroup>() : nullptr;
     const auto* record = Battlefield().GetMapObjectMonsterGroup(info->UniqueId);
     if (!group || !record) continue;
-    group->Bind(info->MasterId, info->UniqueId, info->Waypoints);
+    group->InitFromLayout(info->MasterId, info->UniqueId, info->Waypoints);
     builtLevels_[info->UniqueId] = record->GetLevel();
     MapObjectManager::Instance().AddMonsterGroupComponent(*group);
   }

@@ -29,12 +29,12 @@ class ToolObjectManager {
  private:
   using Selection = std::vector<const ObjectInfo*>;
 
-  void Merge();
+  void MergeServerData();
   Object* CreateObject(const ObjectInfo& info) const;
   void SetObjectList(const Selection& objects);
-  void BindGroups(const Selection& objects);
+  void InitGroups(const Selection& objects);
   void LoadResourceModels() const;
-  bool IsWithin(const ObjectInfo& info, std::int32_t ancestor) const;
+  bool IsDescendantOf(const ObjectInfo& info, std::int32_t ancestor) const;
 
   Ref<Object> root_;
   MapInfo layout_, map_;

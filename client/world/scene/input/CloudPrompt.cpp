@@ -31,7 +31,7 @@ void ShowRefusal(const Verdict& verdict) {
     Shortages::Instance().Tell(verdict);
 }
 
-void SuspendDisplay(bool isTaken) {
+void SetMainDisplayLocked(bool isTaken) {
   if (IPlayerCart* cart = IPlayerCart::Current()) cart->SetSkipUIMainShowHide(isTaken);
 }
 
@@ -66,11 +66,11 @@ void CloudPrompt::SelectBush(std::int32_t bushId) {
       .Init("WORLD_BUSH_UNLOCK_MESSAGE", row->BushUnlockResources, row->BushUnlockPrice, bushId,
             {this, &CloudPrompt::CallbackClickOpenBush}, {this, &CloudPrompt::CallbackCancelOpenBush});
   SoundManager::Instance().PlayOnce(SoundClip::EffectMyvilWorldBushReaction);
-  SuspendDisplay(true);
+  SetMainDisplayLocked(true);
 }
 
 void CloudPrompt::CallbackCancelOpenBush() {
-  SuspendDisplay(false);
+  SetMainDisplayLocked(false);
   MapBushes::NormalizeBush(selectedBushId_);
 }
 

@@ -25,7 +25,7 @@ constexpr float DragShare = 30 / 720.0f;  // minimum length of a drag as a fract
 constexpr float ZoomPerPixel = 0.05f;
 constexpr int TapsBetweenReports = 10;
 
-bool HasLifted(const Touch& touch) { return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled; }
+bool HasEnded(const Touch& touch) { return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled; }
 bool IsPointOnUI(Vec2 position) { return UIManager::Instance().IsPointOnUI(position); }
 
 void ZoomCamera(float zoom) {
@@ -51,7 +51,7 @@ void MapInputManager::onUpdate() {
   }
   maxTouchCount_ = std::max(maxTouchCount_, input.touchCount());
   // Ignore the remaining finger after a pinch.
-  if (input.touchCount() < maxTouchCount_ && std::ranges::none_of(touches, HasLifted)) return;
+  if (input.touchCount() < maxTouchCount_ && std::ranges::none_of(touches, HasEnded)) return;
   if (touches.size() == 2) DoubleTouchMove(touches[0], touches[1]);
   if (touches.size() != 1) {
     press_ = Press::None;  // or lifting the last finger would move the cart
@@ -61,7 +61,7 @@ void MapInputManager::onUpdate() {
   const Touch& touch = touches.front();
   if (touch.phase == TouchPhase::Began) SingleTouchBegin(touch.position);
   if (touch.phase == TouchPhase::Moved) SingleTouchMove(touch.position);
-  if (HasLifted(touch)) SingleTouchEnd(touch.position);
+  if (HasEnded(touch)) SingleTouchEnd(touch.position);
 }
 
 void MapInputManager::SingleTouchBegin(Vec2 position) {

@@ -96,7 +96,7 @@ ENTRY(void, LocalCloud_SetSamples, (Chars json), TheCloud().samples = FromJson<S
 ENTRY(void, LocalCloud_SetNextOutcome, (Outcome outcome), TheCloud().nextOutcome = outcome)
 ENTRY(void, LocalCloud_SetPresenter, (Presenter presenter), TheCloud().presenter = presenter)
 ENTRY(Texts*, LocalCloud_GetJournal, (), NewCopy(TheCloud().Journal()))
-ENTRY(Int, LocalCloud_CountObjects, (), CountObjects())
+ENTRY(Int, LocalCloud_CountObjects, (), CountUndeletedObjects())
 // clang-format on
 
 }  // namespace localcloud

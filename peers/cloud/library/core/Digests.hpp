@@ -9,6 +9,6 @@ std::string Digest(const std::string& bytes);
 std::string HashPassword(const std::string& password, const std::string& salt);
 std::string RandomToken();
 
-std::string Base64(const std::string& bytes);
+std::string EncodeBase64(const std::string& bytes);
 
 }  // namespace localcloud

@@ -20,7 +20,7 @@ std::unordered_map<const void*, std::shared_ptr<void>>& Objects() {
   return objects;
 }
 
-void Report(const Refusal& refusal) {
+void CallErrorCallback(const Refusal& refusal) {
   const std::size_t kind = refusal.kind;
   if (kind < plainReports.size()) plainReports[kind](refusal.what());
   if (kind >= Refusal::Argument && !argumentReports.empty()) {
@@ -40,14 +40,14 @@ void ThrowIfNull(const void* object) {
 
 char* NewText(const std::string& text) { return createString(text.c_str()); }
 
-void* Adopt(std::shared_ptr<void> object) {
+void* RegisterObject(std::shared_ptr<void> object) {
   void* handle = object.get();
   Objects()[handle] = std::move(object);
   return handle;
 }
 
 void Delete(const void* handle) { Objects().extract(handle); }
-std::size_t CountObjects() { return Objects().size(); }
+std::size_t CountUndeletedObjects() { return Objects().size(); }
 
 std::recursive_mutex& LibraryLock() {
   static std::recursive_mutex lock;
@@ -58,9 +58,9 @@ void ReportCurrentException() noexcept {
   try {
     throw;
   } catch (const Refusal& refusal) {
-    Report(refusal);
+    CallErrorCallback(refusal);
   } catch (const std::exception& error) {
-    Report(Refusal(Refusal::System, error.what()));
+    CallErrorCallback(Refusal(Refusal::System, error.what()));
   }
 }
 

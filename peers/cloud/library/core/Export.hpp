@@ -40,14 +40,14 @@ T& At(T* object) {
 // Copies a string for the caller, who must free it.
 char* NewText(const std::string& text);
 
-// Keep objects alive until the caller passes their handles to Delete. Tests use CountObjects to find leaks.
-void* Adopt(std::shared_ptr<void> object);
+// Keep objects alive until the caller passes their handles to Delete. Tests use CountUndeletedObjects to find leaks.
+void* RegisterObject(std::shared_ptr<void> object);
 void Delete(const void* handle);
-std::size_t CountObjects();
+std::size_t CountUndeletedObjects();
 
 template <class T, class... A>
 T* New(A&&... arguments) {
-  return static_cast<T*>(Adopt(std::make_shared<T>(std::forward<A>(arguments)...)));
+  return static_cast<T*>(RegisterObject(std::make_shared<T>(std::forward<A>(arguments)...)));
 }
 template <class T>
 T* NewCopy(T value) {

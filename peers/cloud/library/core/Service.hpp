@@ -41,13 +41,13 @@ class Service : public std::enable_shared_from_this<Service> {
   }
 
   // Runs `work` in the next Application_Update.
-  void RunLater(Work work) { TheCloud().Queue({weak_from_this(), std::move(work)}); }
+  void RunInNextUpdate(Work work) { TheCloud().Queue({weak_from_this(), std::move(work)}); }
   // Simulates a request to the servers. Runs `work` in a later Application_Update, or `onNetworkFailure` if the request
   // fails.
   void Request(Work onNetworkFailure, Work work);
 
-  const std::string& MyId() const { return identity_->account; }
-  Account& Me() const { return TheCloud().store.accounts.at(MyId()); }
+  const std::string& MyAccountId() const { return identity_->account; }
+  Account& MyAccount() const { return TheCloud().store.accounts.at(MyAccountId()); }
 
   SharedIdentity identity_;  // null if the service needs no session
 

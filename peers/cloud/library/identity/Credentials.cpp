@@ -41,7 +41,7 @@ Link Credentials::AsLink() const {
   return {colon == std::string::npos ? proof.substr(0, DerivedIdLength) : text.substr(0, colon), proof};
 }
 
-std::string LinkedAccount(Int provider, const std::string& id) {
+std::string FindLinkedAccount(Int provider, const std::string& id) {
   for (const auto& [accountId, account] : TheCloud().store.accounts) {
     const Link* link = Lookup(account.links, provider);
     if (link && link->id == id) return accountId;

@@ -17,6 +17,6 @@ struct Credentials {
 };
 
 // Returns the account that is linked to this id at the network, or an empty string.
-std::string LinkedAccount(Int provider, const std::string& id);
+std::string FindLinkedAccount(Int provider, const std::string& id);
 
 }  // namespace localcloud

@@ -2,15 +2,15 @@
 
 namespace localcloud {
 
-const Account& Player::Record() const {
+const Account& Player::GetAccount() const {
   static const Account nobody;
-  const Account* account = Lookup(TheCloud().store.accounts, MyId());
+  const Account* account = Lookup(TheCloud().store.accounts, MyAccountId());
   return account ? *account : nobody;
 }
 
 const TextsByNumber& Player::Networks() {
   networks_.clear();
-  for (const auto& [provider, link] : Record().links) networks_[provider] = link.id;
+  for (const auto& [provider, link] : GetAccount().links) networks_[provider] = link.id;
   return networks_;
 }
 
@@ -25,22 +25,22 @@ void Player::Change(Context onSuccess, Context onFailure, std::function<std::opt
 void Player::AddNetwork(const Credentials& credentials, Context onSuccess, Context onFailure) {
   Change(onSuccess, onFailure, [=, this]() -> std::optional<Error> {
     if (!credentials.IsWellFormed()) return InvalidParameters;
-    if (Me().links.contains(credentials.provider)) return DuplicateNetwork;
+    if (MyAccount().links.contains(credentials.provider)) return DuplicateNetwork;
     const Link link = credentials.AsLink();
-    if (!LinkedAccount(credentials.provider, link.id).empty()) return Conflict;
-    Me().links[credentials.provider] = link;
+    if (!FindLinkedAccount(credentials.provider, link.id).empty()) return Conflict;
+    MyAccount().links[credentials.provider] = link;
     return {};
   });
 }
 
 void Player::RemoveNetwork(Int provider, Context onSuccess, Context onFailure) {
   Change(onSuccess, onFailure,
-         [=, this] { return Me().links.erase(provider) ? std::nullopt : std::optional(InvalidParameters); });
+         [=, this] { return MyAccount().links.erase(provider) ? std::nullopt : std::optional(InvalidParameters); });
 }
 
 void Player::SetData(const PlayerData& data, Context onSuccess, Context onFailure) {
   Change(onSuccess, onFailure, [=, this] {
-    Me().data = data;
+    MyAccount().data = data;
     return std::nullopt;
   });
 }
@@ -48,7 +48,7 @@ void Player::SetData(const PlayerData& data, Context onSuccess, Context onFailur
 namespace {
 
 // Returns false and stores nothing if the key is empty.
-bool Put(TextMap& map, const Text& key, const Text& value) {
+bool SetEntry(TextMap& map, const Text& key, const Text& value) {
   if (!key.empty()) map[key] = value;
   return !key.empty();
 }
@@ -68,8 +68,8 @@ ENTRY(void, Player_director_connect, (Service* self, Fn a, Fn b), Connect(self, 
 TEXT_GETTER(Player_GetPlayerId, Player, Id())
 ENTRY(char*, Player_GetCustomerId, (Player* self), NewText("customer-of-" + At(self).Id()))
 PART_GETTER(Player_GetNetworks, Player, Networks())
-GETTER(Bool, Player_IsMigrated, Player, Record().migrated)
-ENTRY(PlayerData*, Player_GetData, (Player* self), NewCopy(At(self).Record().data))
+GETTER(Bool, Player_IsMigrated, Player, GetAccount().migrated)
+ENTRY(PlayerData*, Player_GetData, (Player* self), NewCopy(At(self).GetAccount().data))
 ENTRY(void, Player_AddNetwork, (Player* self, Credentials* credentials, Context ok, Context failed),
       At(self).AddNetwork(At(credentials), ok, failed))
 ENTRY(void, Player_RemoveNetwork, (Player* self, Int provider, Context ok, Context failed),
@@ -83,9 +83,9 @@ DELETER(delete_PlayerData)
 PART_GETTER(PlayerData_GetPublic, PlayerData, shared)
 PART_GETTER(PlayerData_GetPrivate, PlayerData, own)
 ENTRY(Bool, PlayerData_SetPublic_0, (PlayerData* self, TextMap* data), Replace(At(self).shared, At(data)))
-ENTRY(Bool, PlayerData_SetPublic_1, (PlayerData* self, Chars key, Chars value), Put(At(self).shared, key, value))
+ENTRY(Bool, PlayerData_SetPublic_1, (PlayerData* self, Chars key, Chars value), SetEntry(At(self).shared, key, value))
 ENTRY(Bool, PlayerData_SetPrivate_0, (PlayerData* self, TextMap* data), Replace(At(self).own, At(data)))
-ENTRY(Bool, PlayerData_SetPrivate_1, (PlayerData* self, Chars key, Chars value), Put(At(self).own, key, value))
+ENTRY(Bool, PlayerData_SetPrivate_1, (PlayerData* self, Chars key, Chars value), SetEntry(At(self).own, key, value))
 TEXT_GETTER(PlayerData_GetBirthday, PlayerData, birthday)
 ENTRY(void, PlayerData_SetBirthday, (PlayerData* self, Chars date), At(self).birthday = Text(date))
 GETTER(Int, PlayerData_GetGender, PlayerData, gender)

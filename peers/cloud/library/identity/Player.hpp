@@ -8,9 +8,9 @@ class Player : public Service {
  public:
   using Service::Service;
 
-  const std::string& Id() const { return MyId(); }
+  const std::string& Id() const { return MyAccountId(); }
   // Returns an empty account until the player is signed in.
-  const Account& Record() const;
+  const Account& GetAccount() const;
   const TextsByNumber& Networks();
   Player* Copy() const { return NewService<Player>(identity_); }
 

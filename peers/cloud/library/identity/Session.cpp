@@ -85,7 +85,7 @@ void Session::Login(const Credentials& credentials, Context onSuccess, Context o
   SignIn(onSuccess, onFailure, [=]() -> Found {
     if (!credentials.IsWellFormed()) return InvalidParameters;
     const Link link = credentials.AsLink();
-    std::string linked = LinkedAccount(credentials.provider, link.id);
+    std::string linked = FindLinkedAccount(credentials.provider, link.id);
     if (linked.empty()) return PlayerNotFound;
     if (TheCloud().store.accounts[linked].links[credentials.provider].proof != link.proof) return InvalidParameters;
     return linked;
@@ -159,7 +159,7 @@ void Session::FindPlayers(Int idType, const Texts& ids, Context onSuccess, Conte
             if (!Authorize() || (idType != 0 && !provider)) return Raise(Failure, onFailure, InvalidParameters);
             std::map<std::string, OtherPlayer> found;
             for (const std::string& id : ids) {
-              const std::string other = provider ? LinkedAccount(*provider, id) : id;
+              const std::string other = provider ? FindLinkedAccount(*provider, id) : id;
               if (const Account* record = Lookup(TheCloud().store.accounts, other)) {
                 found[id] = {other, {record->data.shared}};
               }
@@ -169,10 +169,10 @@ void Session::FindPlayers(Int idType, const Texts& ids, Context onSuccess, Conte
 }
 
 std::string Session::EncodedAppEnv() const {
-  return Base64(ToJson(TextMap{{"clientId", parameters.clientId},
-                               {"clientVersion", parameters.clientVersion},
-                               {"channel", parameters.distributionChannel},
-                               {"server", parameters.serverUrl}}));
+  return EncodeBase64(ToJson(TextMap{{"clientId", parameters.clientId},
+                                     {"clientVersion", parameters.clientVersion},
+                                     {"channel", parameters.distributionChannel},
+                                     {"server", parameters.serverUrl}}));
 }
 
 Player* Session::CurrentPlayer() {

@@ -50,7 +50,7 @@ void Ads::Load(const std::string& name) {
 void Ads::SetState(const std::string& name, State state) {
   Placement& placement = placements_[name];
   const bool wasShown = std::exchange(placement.state, state) == Shown, shown = state == Shown;
-  RunLater([=, this] { Raise(StateChanged, onState, name, state); });
+  RunInNextUpdate([=, this] { Raise(StateChanged, onState, name, state); });
   if (shown == wasShown) return;
   TheCloud().Log((shown ? "ad shown " : "ad hidden ") + name);
   const Presenter present = placement.renderer ? nullptr : TheCloud().presenter;
@@ -71,7 +71,7 @@ bool Ads::Show(const Text& name) {
   }
   SetState(name, Shown);
   if (placement.pixelsWide > 0) {
-    RunLater([=, this] { Raise(SizeChanged, onSize, name, placement.pixelsWide, placement.pixelsHigh); });
+    RunInNextUpdate([=, this] { Raise(SizeChanged, onSize, name, placement.pixelsWide, placement.pixelsHigh); });
   }
   return true;
 }
@@ -94,7 +94,7 @@ Ads::State Ads::StateOf(const Text& name) const {
 
 void Ads::Click(const Text& name) {
   if (StateOf(name) != Shown) return;
-  RunLater([=, this] {
+  RunInNextUpdate([=, this] {
     if (!Raise<Bool>(ActionInvoked, onAction, name, "open-channel") && defaultAction) defaultAction();
   });
 }
@@ -104,7 +104,7 @@ void Ads::EndVideo(const Text& name, Reward reward) {
   placements_[name].loaded = false;
   SetState(name, Hidden);
   const std::string voucher = reward == Completed ? TheCloud().NewId("voucher") : "";
-  RunLater([=, this] { Raise(RewardResult, onReward, name, reward, voucher); });
+  RunInNextUpdate([=, this] { Raise(RewardResult, onReward, name, reward, voucher); });
   Load(name);
 }
 

@@ -28,7 +28,7 @@ class Assets : public Service {
   }
 
   void Load(const Texts& names, Context onSuccess, Context onError, Context onProgress) {
-    Find(names, onError, [=, this](const Files& files) {
+    FetchFiles(names, onError, [=, this](const Files& files) {
       double total = 0, done = 0;
       for (const auto& [name, bytes] : files) total += bytes.size();
       TextMap paths;
@@ -46,7 +46,7 @@ class Assets : public Service {
   }
 
   void LoadMetadata(const Texts& names, Context onSuccess, Context onError) {
-    Find(names, onError, [=, this](const Files& files) {
+    FetchFiles(names, onError, [=, this](const Files& files) {
       std::map<std::string, AssetInfo> infos;
       for (const auto& [name, bytes] : files)
         infos[name] = {name, Digest(bytes), "local://assets/" + name, std::ssize(bytes)};
@@ -67,7 +67,7 @@ class Assets : public Service {
             });
   }
 
-  static Texts Offered() { return Names(SourceFolder()); }
+  static Texts GetOfferedNames() { return Names(SourceFolder()); }
 
  private:
   using Files = TextMap;  // from name to bytes
@@ -91,7 +91,7 @@ class Assets : public Service {
     return names;
   }
 
-  void Find(const Texts& names, Context onError, std::function<void(const Files&)> then) {
+  void FetchFiles(const Texts& names, Context onError, std::function<void(const Files&)> then) {
     Request([=, this] { Raise(LoadFailed, onError, names, names, Other, "The assets can't be reached."); },
             [=, this] {
               Files files;
@@ -144,7 +144,7 @@ ENTRY(void, Assets_Load_3, (Assets* self, Texts* names, Int, Context ok, Context
 ENTRY(void, Assets_LoadMetadata_0, (Assets* self, Texts* names, Context ok, Context failed),
       At(self).LoadMetadata(At(names), ok, failed))
 ENTRY(void, Assets_LoadMetadata_1, (Assets* self, Context ok, Context failed),
-      At(self).LoadMetadata(Assets::Offered(), ok, failed))
+      At(self).LoadMetadata(Assets::GetOfferedNames(), ok, failed))
 ENTRY(void, Assets_RemoveObsoleteAssets_0, (Assets* self, Context ok, Context failed),
       At(self).RemoveObsolete(ok, failed))
 ENTRY(void, Assets_RemoveObsoleteAssets_1, (Assets* self, Context ok), At(self).RemoveObsolete(ok, 0))

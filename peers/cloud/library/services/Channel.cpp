@@ -34,19 +34,19 @@ class Channel : public Service {
   void Cancel() {
     if (stage_ != Stage::Loading) return;
     stage_ = Stage::Shut;
-    RunLater([this] { Raise(Loaded, onLoaded, Cancelled); });
+    RunInNextUpdate([this] { Raise(Loaded, onLoaded, Cancelled); });
   }
 
-  void Back() {
+  void GoBack() {
     if (!IsOpen()) return;
     stage_ = Stage::Shut;
-    RunLater([this] {
+    RunInNextUpdate([this] {
       PlaySound(Release);
       Raise(Loaded, onLoaded, Closed);
     });
   }
 
-  void HandleActionsOf(Ads* ads) {
+  void HandleAdActions(Ads* ads) {
     if (const auto last = ads_.lock()) static_cast<Ads&>(*last).defaultAction = nullptr;
     ads_.reset();
     if (!ads) return;
@@ -99,12 +99,12 @@ DELETER(delete_Channel)
 ENTRY(void, Channel_director_connect, (Service* self, Fn a, Fn b), Connect(self, {a, b}))
 ENTRY(void, Channel_SetClientId, (Channel* self, Chars client), At(self).clientId = Text(client))
 ENTRY(void, Channel_SetChannelAudioCallback, (Channel* self, Context handler), At(self).onAudio = handler)
-ENTRY(void, Channel_SetDefaultAdsActionHandler, (Channel* self, Ads* ads), At(self).HandleActionsOf(ads))
+ENTRY(void, Channel_SetDefaultAdsActionHandler, (Channel* self, Ads* ads), At(self).HandleAdActions(ads))
 ENTRY(void, Channel_OpenChannelView, (Channel* self, ChannelParams* params, Context handler),
       At(self).Open(params, handler))
 ENTRY(void, Channel_CancelChannelViewLoading, (Channel* self), At(self).Cancel())
 GETTER(Bool, Channel_IsChannelViewOpened, Channel, IsOpen())
-ENTRY(void, Channel_NavigateBackChannelView, (Channel* self), At(self).Back())
+ENTRY(void, Channel_NavigateBackChannelView, (Channel* self), At(self).GoBack())
 ENTRY(void, Channel_LoadFromUrl_0, (Channel* self, Chars url, Int, Int, Chars, Chars, Chars, Bool, Chars, Chars),
       At(self).LoadUrl(url))
 ENTRY(void, Channel_LoadFromUrl_1, (Channel* self, Chars url, Int, Int, Chars, Chars, Chars, Bool, Chars),

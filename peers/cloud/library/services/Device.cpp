@@ -49,8 +49,8 @@ class TestDevice : public Service {
   void Register(const Text& name, bool registered, Context onResult) {
     Request([=, this] { Raise(Result, onResult, false); },
             [=, this] {
-              if (registered) Me().testDevices.insert(name);
-              Raise(Result, onResult, registered || Me().testDevices.erase(name) > 0);
+              if (registered) MyAccount().testDevices.insert(name);
+              Raise(Result, onResult, registered || MyAccount().testDevices.erase(name) > 0);
             });
   }
 };
@@ -67,8 +67,8 @@ class PushNotifications : public Service {
   void Register(bool registered, Context onSuccess, Context onError) {
     Request([=, this] { Raise(Failure, onError, UnreachableCode, Unreachable); },
             [=, this] {
-              if (registered) Me().pushDevices.insert(token);
-              if (registered || Me().pushDevices.erase(token)) return Raise(Success, onSuccess);
+              if (registered) MyAccount().pushDevices.insert(token);
+              if (registered || MyAccount().pushDevices.erase(token)) return Raise(Success, onSuccess);
               Raise(Failure, onError, NotRegisteredCode, "The device isn't registered.");
             });
   }

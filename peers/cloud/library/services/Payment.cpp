@@ -34,7 +34,7 @@ class Payment : public Service {
   Products catalog, rewards;
   std::vector<Voucher> vouchers;  // as of the last fetch
 
-  static Products Cached(const Text& bundle, const Text& provider) {
+  static Products GetCachedCatalog(const Text& bundle, const Text& provider) {
     const Products* cached = provider == LocalProvider ? Lookup(TheCloud().store.cachedCatalogs, bundle) : nullptr;
     return cached ? *cached : Products();
   }
@@ -73,10 +73,10 @@ class Payment : public Service {
     };
     RequestExclusively(fail, [=, this] {
       const Product* product = Lookup(AvailableProducts(), &Product::id, pending.product);
-      if (!product || Owned().contains(product->id)) return fail();
-      if (!product->consumable) Owned().insert(product->id);
+      if (!product || OwnedProducts().contains(product->id)) return fail();
+      if (!product->consumable) OwnedProducts().insert(product->id);
       const std::string voucher =
-          capabilities & HasWallet ? Grant(Me(), *product, Voucher::Purchase, pending.transaction) : "";
+          capabilities & HasWallet ? GrantVoucher(MyAccount(), *product, Voucher::Purchase, pending.transaction) : "";
       const Purchase done{Purchase::Succeeded,         pending.transaction,          pending.product,
                           TheCloud().NewId("receipt"), TheCloud().NewId("purchase"), voucher};
       if (!isStealthy) Raise(Progress, onProgress, pending);
@@ -94,7 +94,7 @@ class Payment : public Service {
 
   Code FetchWallet(Context onSuccess, Context onError) {
     return RequestIfSupported(HasWallet, onError, [=, this] {
-      vouchers = Me().wallet;
+      vouchers = MyAccount().wallet;
       Raise(Success, onSuccess, provider);
     });
   }
@@ -102,47 +102,48 @@ class Payment : public Service {
   Code Consume(const Voucher& voucher, Context onSuccess, Context onError) {
     return RequestIfSupported(HasWallet, onError, [=, this] {
       const auto usable = [&](const Voucher& each) { return each.id == voucher.id && each.consumable; };
-      if (!std::erase_if(Me().wallet, usable)) return Fail(onError, "The wallet has no such voucher to consume.");
-      vouchers = Me().wallet;
+      if (!std::erase_if(MyAccount().wallet, usable))
+        return Fail(onError, "The wallet has no such voucher to consume.");
+      vouchers = MyAccount().wallet;
       Raise(Success, onSuccess, voucher.id);
     });
   }
 
   Code VerifyCode(const Text& code, Context onSuccess, Context onError) {
-    return WithCode(code, onError, [=, this](const Product& product) { Raise(Success, onSuccess, product.id); });
+    return RequestForCode(code, onError, [=, this](const Product& product) { Raise(Success, onSuccess, product.id); });
   }
 
   Code RedeemCode(const Text& code, Context onSuccess, Context onError) {
-    return WithCode(code, onError, [=, this](const Product& product) {
+    return RequestForCode(code, onError, [=, this](const Product& product) {
       TheCloud().store.usedCodes.insert(code);
-      Raise(Redeemed, onSuccess, code, Grant(Me(), product, Voucher::Codes, code));
+      Raise(Redeemed, onSuccess, code, GrantVoucher(MyAccount(), product, Voucher::Codes, code));
     });
   }
 
   Code SendGift(const Text& rule, const Text& receiver, Context onSuccess, Context onError) {
-    return WithReward(rule, onError, [=, this](const Product& reward) {
-      Account* account = receiver == MyId() ? nullptr : Lookup(TheCloud().store.accounts, receiver);
+    return RequestForReward(rule, onError, [=, this](const Product& reward) {
+      Account* account = receiver == MyAccountId() ? nullptr : Lookup(TheCloud().store.accounts, receiver);
       if (!account) return Fail(onError, "There is no other player with this id.");
-      Raise(Success, onSuccess, Grant(*account, reward, Voucher::Donation, MyId()));
+      Raise(Success, onSuccess, GrantVoucher(*account, reward, Voucher::Donation, MyAccountId()));
     });
   }
 
   Code VerifyReward(const Text& rule, Context onSuccess, Context onError) {
-    return WithReward(rule, onError,
-                      [=, this](const Product& reward) { Raise(Verified, onSuccess, reward.id, VerifiedForSeconds); });
+    return RequestForReward(
+        rule, onError, [=, this](const Product& reward) { Raise(Verified, onSuccess, reward.id, VerifiedForSeconds); });
   }
 
   // Only records the reward, because the game grants it itself.
   Code ReportReward(const Text& rule, Context onSuccess, Context onError) {
-    return WithReward(rule, onError, [=, this](const Product& reward) {
-      TheCloud().Log("reward " + reward.id + " " + MyId());
+    return RequestForReward(rule, onError, [=, this](const Product& reward) {
+      TheCloud().Log("reward " + reward.id + " " + MyAccountId());
       Raise(Success, onSuccess, reward.id);
     });
   }
 
   Code DeliverReward(const Text& rule, Context onSuccess, Context onError) {
-    return WithReward(rule, onError, [=, this](const Product& reward) {
-      Raise(Success, onSuccess, Grant(Me(), reward, Voucher::Reward, reward.id));
+    return RequestForReward(rule, onError, [=, this](const Product& reward) {
+      Raise(Success, onSuccess, GrantVoucher(MyAccount(), reward, Voucher::Reward, reward.id));
     });
   }
 
@@ -150,17 +151,18 @@ class Payment : public Service {
   using ProductWork = std::function<void(const Product&)>;
 
   const Products& AvailableProducts() const { return identity_ ? TheCloud().samples.catalog : offline_; }
-  std::set<std::string>& Owned() { return identity_ ? Me().owned : ownedOffline_; }
+  std::set<std::string>& OwnedProducts() { return identity_ ? MyAccount().owned : ownedOffline_; }
   void Fail(Context onError, Chars why) const { Raise(Failure, onError, OperationFailed, why); }
 
-  static std::string Grant(Account& account, const Product& product, Voucher::Source source, const std::string& from) {
+  static std::string GrantVoucher(Account& account, const Product& product, Voucher::Source source,
+                                  const std::string& from) {
     account.wallet.push_back(
         {TheCloud().NewId("voucher"), product.id, product.consumable, product.clientData, source, from});
     return account.wallet.back().id;
   }
 
   void ReportOwned(Context onProgress) {
-    for (const std::string& product : std::set(Owned())) {
+    for (const std::string& product : std::set(OwnedProducts())) {
       Raise(Progress, onProgress, Purchase{.status = Purchase::Restored, .product = product});
     }
   }
@@ -184,7 +186,7 @@ class Payment : public Service {
     return NoError;
   }
 
-  Code WithCode(const std::string& code, Context onError, ProductWork work) {
+  Code RequestForCode(const std::string& code, Context onError, ProductWork work) {
     return RequestIfSupported(HasWallet, onError, [=, this] {
       const std::string* id =
           TheCloud().store.usedCodes.contains(code) ? nullptr : Lookup(TheCloud().samples.codes, code);
@@ -193,7 +195,7 @@ class Payment : public Service {
     });
   }
 
-  Code WithReward(const std::string& rule, Context onError, ProductWork work) {
+  Code RequestForReward(const std::string& rule, Context onError, ProductWork work) {
     return RequestIfSupported(HasWallet, onError, [=, this] {
       const Product* reward = Lookup(TheCloud().samples.rewards, &Product::id, rule);
       reward ? work(*reward) : Fail(onError, "There is no such reward.");
@@ -208,7 +210,7 @@ class Payment : public Service {
 
 namespace {
 
-char* NewName(Int value, const Texts& names) {
+char* NewEnumName(Int value, const Texts& names) {
   return NewText(value >= 0 && value < std::ssize(names) ? names[value] : "unknown");
 }
 
@@ -242,8 +244,8 @@ ENTRY(void, Payment_director_connect, (Service* self, Fn a, Fn b, Fn c, Fn d, Fn
       Connect(self, {a, b, c, d, e, f, g}))
 ENTRY(Bool, Payment_IsSupported, (), true)
 ENTRY(Texts*, Payment_GetProviders, (), NewCopy(Texts{Payment::LocalProvider}))
-ENTRY(Products*, Payment_GetCachedCatalog_0, (Chars bundle, Chars provider), NewCopy(Payment::Cached(bundle, provider)))
-ENTRY(Products*, Payment_GetCachedCatalog_1, (Chars bundle), NewCopy(Payment::Cached(bundle, Payment::LocalProvider)))
+ENTRY(Products*, Payment_GetCachedCatalog_0, (Chars bundle, Chars provider), NewCopy(Payment::GetCachedCatalog(bundle, provider)))
+ENTRY(Products*, Payment_GetCachedCatalog_1, (Chars bundle), NewCopy(Payment::GetCachedCatalog(bundle, Payment::LocalProvider)))
 GETTER(Bool, Payment_IsInitialized, Payment, isInitialized)
 GETTER(Bool, Payment_IsEnabled, Payment, provider == Payment::LocalProvider)
 GETTER(Int, Payment_GetCapabilities, Payment, capabilities)
@@ -287,7 +289,7 @@ TEXT_GETTER(Payment_Info_GetReceiptId, Purchase, receipt)
 TEXT_GETTER(Payment_Info_GetPurchaseId, Purchase, id)
 TEXT_GETTER(Payment_Info_GetVoucherId, Purchase, voucher)
 ENTRY(char*, Payment_Info_StatusToString, (Int status),
-      NewName(status, {"succeeded", "failed", "canceled", "pending", "restored", "waiting"}))
+      NewEnumName(status, {"succeeded", "failed", "canceled", "pending", "restored", "waiting"}))
 
 COPIER(new_Payment_Product_0, Product)
 ENTRY(Product*, new_Payment_Product_1, (Chars json), NewCopy(FromJson<Product>(Text(json))))
@@ -309,7 +311,7 @@ PART_GETTER(Payment_Product_GetClientData, Product, clientData)
 ENTRY(char*, Payment_Product_GetProviderDataString, (Product* self), NewText(ToJson(At(self).providerData)))
 ENTRY(char*, Payment_Product_GetClientDataString, (Product* self), NewText(ToJson(At(self).clientData)))
 ENTRY(char*, Payment_Product_ToJson, (Product* self), NewText(ToJson(At(self))))
-ENTRY(char*, Payment_Product_TypeToString, (Int type), NewName(type, {"consumable", "nonconsumable"}))
+ENTRY(char*, Payment_Product_TypeToString, (Int type), NewEnumName(type, {"consumable", "nonconsumable"}))
 ENTRY(void, Payment_Product_SetProviderInfo_0, (Product* self, Chars a, Chars b, Chars c, Chars d, Chars e, Chars f),
       SetProviderInfo(At(self), {a, b, c, d, e, f}))
 ENTRY(void, Payment_Product_SetProviderInfo_1, (Product* self, Chars a, Chars b, Chars c, Chars d, Chars e),
@@ -331,7 +333,7 @@ ENTRY(char*, Payment_Voucher_GetClientDataString, (Voucher* self), NewText(ToJso
 GETTER(Int, Payment_Voucher_GetSourceType, Voucher, source)
 TEXT_GETTER(Payment_Voucher_GetSourceId, Voucher, sourceId)
 ENTRY(char*, Payment_Voucher_TypeToString, (Int source),
-      NewName(source, {"purchase", "reward", "donation", "codes", "other"}))
+      NewEnumName(source, {"purchase", "reward", "donation", "codes", "other"}))
 // clang-format on
 
 }  // namespace localcloud

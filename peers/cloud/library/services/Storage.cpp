@@ -24,7 +24,7 @@ class Storage : public Service {
                 return Raise(SetFailed, onFailure, key, Malformed);
               const auto kept = ResolveConflicts(key, value, onConflict);
               if (!kept) return Raise(SetFailed, onFailure, key, Unresolved);
-              Me().storage[prefix_ + key] = {*kept, ++seen_[key]};
+              MyAccount().storage[prefix_ + key] = {*kept, ++seen_[key]};
               Raise(WasSet, onSuccess, key);
             });
   }
@@ -55,7 +55,7 @@ class Storage : public Service {
 
  private:
   StoredValue GetStored(const std::string& key) const {
-    const StoredValue* stored = Lookup(Me().storage, prefix_ + key);
+    const StoredValue* stored = Lookup(MyAccount().storage, prefix_ + key);
     return stored ? *stored : StoredValue();
   }
 

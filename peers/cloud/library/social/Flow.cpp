@@ -23,8 +23,8 @@ class Flow : public Service {
             [=, this]() mutable {
               if (state == Connected) return Raise(Created, onAnswer, Response{InUse, "Already in a flow."}, "");
               if (seconds <= 0) return Raise(Created, onAnswer, Response{OtherReason, "No time to live."}, "");
-              accounts.push_back(MyId());
-              Enter(OpenFlow(accounts, seconds));
+              accounts.push_back(MyAccountId());
+              Enter(CreateFlow(accounts, seconds));
               Raise(Created, onAnswer, Response{}, id);
             });
   }
@@ -41,13 +41,13 @@ class Flow : public Service {
   void Send(const Bytes& data) const {
     if (state != Connected) throw Refusal(Refusal::InvalidOperation, "The flow isn't connected.");
     for (const auto& other : OtherConnections()) {
-      if (recipients && std::ranges::count(*recipients, other->MyId()) == 0) continue;
-      other->RunLater([other = other.get(), data] { other->Raise(DataReceived, other->onData, data); });
+      if (recipients && std::ranges::count(*recipients, other->MyAccountId()) == 0) continue;
+      other->RunInNextUpdate([other = other.get(), data] { other->Raise(DataReceived, other->onData, data); });
     }
   }
 
   void Leave() {
-    if (state == Connected) Announce(Disconnected);
+    if (state == Connected) SetConnectionState(Disconnected);
   }
 
   const std::vector<Participant>& Participants() const {
@@ -62,7 +62,7 @@ class Flow : public Service {
     if (state == Connected) return {InUse, "Already in a flow."};
     if (!room) return {NotFound, "There is no such flow."};
     if (room->expires <= TheCloud().Now()) return {Expired, "The flow is over."};
-    const Participant* me = Lookup(room->participants, &Participant::account, MyId());
+    const Participant* me = Lookup(room->participants, &Participant::account, MyAccountId());
     if (!me) return {Forbidden, "The player may not join this flow."};
     if (me->state == Connected) return {MultipleJoins, "The player has joined already."};
     return {};
@@ -70,16 +70,17 @@ class Flow : public Service {
 
   void Enter(const std::string& flowId) {
     id = flowId;
-    Announce(Connected);
-    RunLater([this] { Raise(ConnectionChanged, onConnection, Connected); });
+    SetConnectionState(Connected);
+    RunInNextUpdate([this] { Raise(ConnectionChanged, onConnection, Connected); });
   }
 
-  void Announce(State now) {
+  void SetConnectionState(State now) {
     state = now;
-    const Participant me{MyId(), now};
-    if (FlowRoom* room = Lookup(TheCloud().flows, id)) *Lookup(room->participants, &Participant::account, MyId()) = me;
+    const Participant me{MyAccountId(), now};
+    if (FlowRoom* room = Lookup(TheCloud().flows, id))
+      *Lookup(room->participants, &Participant::account, MyAccountId()) = me;
     for (const auto& other : OtherConnections()) {
-      other->RunLater([other = other.get(), me] { other->Raise(ParticipantChanged, other->onParticipant, me); });
+      other->RunInNextUpdate([other = other.get(), me] { other->Raise(ParticipantChanged, other->onParticipant, me); });
     }
   }
 
@@ -91,7 +92,7 @@ class Flow : public Service {
   }
 };
 
-std::string OpenFlow(const Texts& accounts, std::uint64_t seconds) {
+std::string CreateFlow(const Texts& accounts, std::uint64_t seconds) {
   const std::string id = TheCloud().NewId("flow");
   FlowRoom& room = TheCloud().flows[id];
   room.expires = TheCloud().TimeAfter(seconds);

@@ -5,6 +5,6 @@
 namespace localcloud {
 
 // Creates a flow that only these accounts can join, and returns its id.
-std::string OpenFlow(const Texts& accounts, std::uint64_t seconds);
+std::string CreateFlow(const Texts& accounts, std::uint64_t seconds);
 
 }  // namespace localcloud

@@ -17,19 +17,19 @@ class Leaderboard : public Service {
     Request([=, this] { Raise(Failure, onError, NetworkFailure); },
             [=, this] {
               for (const Score& score : scores) {
-                const bool mine = score.account.empty() || score.account == MyId();
+                const bool mine = score.account.empty() || score.account == MyAccountId();
                 if (score.level.empty() || !mine) return Raise(Failure, onError, InvalidParameters);
               }
               for (Score score : scores) {
-                score.account = MyId();
-                const Score* best = Lookup(Me().scores, score.level);
-                if (!best || score.points > best->points) Me().scores[score.level] = score;
+                score.account = MyAccountId();
+                const Score* best = Lookup(MyAccount().scores, score.level);
+                if (!best || score.points > best->points) MyAccount().scores[score.level] = score;
               }
               Raise(Submitted, onSuccess);
             });
   }
 
-  void FetchOwn(const Text& level, Context onSuccess, Context onError) {
+  void FetchOwnScore(const Text& level, Context onSuccess, Context onError) {
     Fetch(level, onError, [=, this](Ranking& ranking) {
       const std::int64_t position = MyPosition(ranking);
       position < std::ssize(ranking) ? Raise(OneFetched, onSuccess, ranking[position])
@@ -46,8 +46,8 @@ class Leaderboard : public Service {
   }
 
   // Fetches scores from the top, or starting `offset` positions below the player's own.
-  void FetchWindow(const Text& level, std::optional<Int> offset, std::uint32_t limit, Context onSuccess,
-                   Context onError) {
+  void FetchScoreRange(const Text& level, std::optional<Int> offset, std::uint32_t limit, Context onSuccess,
+                       Context onError) {
     Fetch(level, onError, [=, this](Ranking& ranking) {
       const std::int64_t size = std::ssize(ranking);
       const auto first = std::clamp<std::int64_t>(offset ? MyPosition(ranking) + *offset : 0, 0, size);
@@ -58,7 +58,7 @@ class Leaderboard : public Service {
  private:
   // Returns the ranking's size if the player has no score.
   std::int64_t MyPosition(const Ranking& ranking) const {
-    return std::ranges::find(ranking, MyId(), [](const RankedScore& each) { return each.score.account; }) -
+    return std::ranges::find(ranking, MyAccountId(), [](const RankedScore& each) { return each.score.account; }) -
            ranking.begin();
   }
 
@@ -134,15 +134,15 @@ ENTRY(void, Leaderboard_SubmitScore, (Leaderboard* self, Score* score, Context o
 ENTRY(void, Leaderboard_SubmitScores, (Leaderboard* self, std::vector<Score>* scores, Context ok, Context failed),
       At(self).Submit(At(scores), ok, failed))
 ENTRY(void, Leaderboard_FetchScore, (Leaderboard* self, Chars level, Context ok, Context failed),
-      At(self).FetchOwn(level, ok, failed))
+      At(self).FetchOwnScore(level, ok, failed))
 ENTRY(void, Leaderboard_FetchScores, (Leaderboard* self, Texts* accounts, Chars level, Context ok, Context failed),
       At(self).FetchForAccounts(At(accounts), level, ok, failed))
 ENTRY(void, Leaderboard_Matchmake,
       (Leaderboard* self, Chars level, Int offset, std::uint32_t limit, Context ok, Context failed),
-      At(self).FetchWindow(level, offset, limit, ok, failed))
+      At(self).FetchScoreRange(level, offset, limit, ok, failed))
 ENTRY(void, Leaderboard_FetchTopScores,
       (Leaderboard* self, Chars level, std::uint32_t limit, Context ok, Context failed),
-      At(self).FetchWindow(level, {}, limit, ok, failed))
+      At(self).FetchScoreRange(level, {}, limit, ok, failed))
 // clang-format on
 
 }  // namespace localcloud

@@ -22,9 +22,9 @@ class Mailbox : public Service {
             [=, this] {
               Account* account = Lookup(TheCloud().store.accounts, receiver);
               if (!account) return Raise(SendFailed, onError, InvalidParameters);
-              account->mail.push_back(ToStored({.type = "mail", .content = content}, MyId()));
+              account->mail.push_back(MakeStoredMessage({.type = "mail", .content = content}, MyAccountId()));
               for (const auto& box : TheCloud().All<Mailbox>()) {
-                if (box->monitors && box->MyId() == receiver) box->Sync();
+                if (box->monitors && box->MyAccountId() == receiver) box->Sync();
               }
               Raise(Sent, onSuccess);
             });
@@ -35,8 +35,8 @@ class Mailbox : public Service {
             [=, this] {
               const auto named = [&](const Message& each) { return each.id == id; };
               std::erase_if(messages, named);
-              std::erase_if(Me().mail, named) ? Raise(Erased, onSuccess)
-                                              : Raise(EraseFailed, onError, InvalidParameters);
+              std::erase_if(MyAccount().mail, named) ? Raise(Erased, onSuccess)
+                                                     : Raise(EraseFailed, onError, InvalidParameters);
             });
   }
 
@@ -44,9 +44,9 @@ class Mailbox : public Service {
     SetState(Synchronizing);
     Request([this] { SetState(Unsynchronized); },
             [this] {
-              Messages fresh = Me().mail;
+              Messages fresh = MyAccount().mail;
               std::erase_if(fresh, [this](const Message& each) { return Lookup(messages, &Message::id, each.id); });
-              messages = Me().mail;
+              messages = MyAccount().mail;
               SetState(Synchronized);
               if (!fresh.empty()) Raise(Received, onMessages, fresh);
             });
@@ -54,7 +54,7 @@ class Mailbox : public Service {
 
  private:
   void SetState(State now) {
-    if (now != state) RunLater([=, this] { Raise(StateChanged, onState, now); });
+    if (now != state) RunInNextUpdate([=, this] { Raise(StateChanged, onState, now); });
     state = now;
   }
 };

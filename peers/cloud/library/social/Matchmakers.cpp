@@ -56,10 +56,10 @@ class OnlineMatchmaker : public Service {
 
   bool Match() {
     for (const auto& other : TheCloud().All<OnlineMatchmaker>()) {
-      if (!other->wait_ || other->wait_->lobby != wait_->lobby || other->MyId() == MyId()) continue;
-      const std::string flow = OpenFlow({MyId(), other->MyId()}, FlowSeconds);
-      other->ReportMatch(MyId(), flow);
-      ReportMatch(other->MyId(), flow);
+      if (!other->wait_ || other->wait_->lobby != wait_->lobby || other->MyAccountId() == MyAccountId()) continue;
+      const std::string flow = CreateFlow({MyAccountId(), other->MyAccountId()}, FlowSeconds);
+      other->ReportMatch(MyAccountId(), flow);
+      ReportMatch(other->MyAccountId(), flow);
       return true;
     }
     return false;
@@ -67,13 +67,13 @@ class OnlineMatchmaker : public Service {
 
   // Runs this player's callback in the next update of the player's own game.
   void ReportMatch(const std::string& partner, const std::string& flow) {
-    RunLater([=, this, onAnswer = EndWait()] { Raise(Matched, onAnswer, Response{}, Texts{partner}, flow); });
+    RunInNextUpdate([=, this, onAnswer = EndWait()] { Raise(Matched, onAnswer, Response{}, Texts{partner}, flow); });
   }
 
   void CheckTimeout(Context call) {
     if (!wait_ || wait_->onAnswer != call) return;
     if (TheCloud().Now() >= wait_->until) return Fail(EndWait(), NoOtherPlayers, "No other player joined.");
-    RunLater([=, this] { CheckTimeout(call); });
+    RunInNextUpdate([=, this] { CheckTimeout(call); });
   }
 
   std::optional<Wait> wait_;
@@ -90,7 +90,7 @@ class OfflineMatchmaker : public Service {
 
   void Get(Context onAnswer) {
     Request([=, this] { Raise(Got, onAnswer, NetworkFailure, Variants()); },
-            [=, this] { Raise(Got, onAnswer, Success, Me().attributes); });
+            [=, this] { Raise(Got, onAnswer, Success, MyAccount().attributes); });
   }
 
   void Set(const Variants& attributes, Context onAnswer) {
@@ -99,7 +99,7 @@ class OfflineMatchmaker : public Service {
               // Refuses infinity and NaN, because JSON can't represent them and the saved store would be unreadable.
               const auto isFinite = [](const auto& each) { return std::isfinite(each.second.real); };
               if (!std::ranges::all_of(attributes, isFinite)) return Raise(WereSet, onAnswer, OtherReason);
-              Me().attributes = attributes;
+              MyAccount().attributes = attributes;
               Raise(WereSet, onAnswer, Success);
             });
   }
@@ -110,7 +110,7 @@ class OfflineMatchmaker : public Service {
               Texts found;
               if (function != "equal") return Raise(Matched, onAnswer, OtherReason, found);
               for (const auto& [id, account] : TheCloud().store.accounts) {
-                if (id != MyId() && std::ssize(found) < limit && HasAll(account.attributes, wanted))
+                if (id != MyAccountId() && std::ssize(found) < limit && HasAll(account.attributes, wanted))
                   found.push_back(id);
               }
               Raise(Matched, onAnswer, Success, found);

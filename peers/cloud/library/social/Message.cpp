@@ -4,14 +4,14 @@ namespace localcloud {
 
 namespace {
 
-std::string CustomOf(const Message& message, const Text& key) {
+std::string GetCustomField(const Message& message, const Text& key) {
   const std::string* value = Lookup(message.custom, key);
   return value ? *value : "";
 }
 
 }  // namespace
 
-Message ToStored(Message message, const std::string& sender) {
+Message MakeStoredMessage(Message message, const std::string& sender) {
   message.id = TheCloud().NewId("message");
   message.cursor = std::to_string(TheCloud().store.lastNumber);
   message.creator = message.sender = sender;
@@ -36,7 +36,7 @@ TEXT_GETTER(Message_GetSenderId, Message, sender)
 TEXT_GETTER(Message_GetCursor, Message, cursor)
 TEXT_GETTER(Message_GetContent, Message, content)
 GETTER(std::uint64_t, Message_GetTimestamp, Message, timestamp)
-ENTRY(char*, Message_GetCustom_0, (Message* self, Chars key), NewText(CustomOf(At(self), key)))
+ENTRY(char*, Message_GetCustom_0, (Message* self, Chars key), NewText(GetCustomField(At(self), key)))
 PART_GETTER(Message_GetCustom_1, Message, custom)
 ENTRY(void, Message_SetId, (Message* self, Chars id), At(self).id = Text(id))
 // clang-format on

@@ -5,6 +5,6 @@
 namespace localcloud {
 
 // Completes a message before it's stored: sets its id, cursor, time and sender.
-Message ToStored(Message message, const std::string& sender);
+Message MakeStoredMessage(Message message, const std::string& sender);
 
 }  // namespace localcloud

@@ -37,9 +37,10 @@ class Messaging : public Service {
       if (type.empty()) throw InvalidParameters;
       Cloud& cloud = TheCloud();
       const ActorHandle handle{type, cloud.NewId("actor")};
-      cloud.store.actors[KeyOf(handle)] = {.info = {.owner = MyId(), .permissions = permissions, .metadata = metadata},
-                                           .livesUntil = secondsToLive ? cloud.TimeAfter(secondsToLive) : 0,
-                                           .writableUntil = secondsToWrite ? cloud.TimeAfter(secondsToWrite) : 0};
+      cloud.store.actors[KeyOf(handle)] = {
+          .info = {.owner = MyAccountId(), .permissions = permissions, .metadata = metadata},
+          .livesUntil = secondsToLive ? cloud.TimeAfter(secondsToLive) : 0,
+          .writableUntil = secondsToWrite ? cloud.TimeAfter(secondsToWrite) : 0};
       Raise(ActorCreated, onSuccess, handle);
     });
   }
@@ -63,7 +64,7 @@ class Messaging : public Service {
   void SetPermissions(const ActorHandle& handle, const Permissions& permissions, const Text& cursor,
                       Context onSuccess = 0, Context onError = 0) {
     TryRequest(onError, [=, this] {
-      PositionOf(cursor);
+      ParseCursor(cursor);
       Open(handle, OwnerOnly).info.permissions = permissions;
       Raise(PermissionsModified, onSuccess);
     });
@@ -73,7 +74,7 @@ class Messaging : public Service {
     TryRequest(onError, [=, this] {
       const Message sent = Append(handle, {message}).front();
       Raise(OneSent, onSent, sent);
-      Raise(OneAnswered, onAnswer, Echo(handle, {sent}).front());
+      Raise(OneAnswered, onAnswer, MakeResponses(handle, {sent}).front());
     });
   }
 
@@ -81,7 +82,7 @@ class Messaging : public Service {
     TryRequest(onError, [=, this] {
       const Messages sent = Append(handle, messages);
       Raise(ManySent, onSent, sent);
-      Raise(ManyAnswered, onAnswer, Echo(handle, sent));
+      Raise(ManyAnswered, onAnswer, MakeResponses(handle, sent));
     });
   }
 
@@ -91,7 +92,7 @@ class Messaging : public Service {
       Actor& actor = Open(handle, Write);
       const Message* message = Lookup(actor.messages, &Message::id, id);
       if (!message) throw InvalidParameters;
-      if (message->sender != MyId() && actor.info.owner != MyId()) throw NotPermitted;
+      if (message->sender != MyAccountId() && actor.info.owner != MyAccountId()) throw NotPermitted;
       std::erase_if(actor.messages, [&](const Message& each) { return each.id == id; });
       Raise(MessageDeleted, onSuccess);
     });
@@ -136,25 +137,25 @@ class Messaging : public Service {
   Actor& Open(const ActorHandle& handle, Right right) const {
     Actor* actor = Lookup(TheCloud().store.actors, KeyOf(handle));
     if (!actor || IsPast(actor->livesUntil)) throw InvalidParameters;
-    const Int* bits = Lookup(actor->info.permissions.bits, MyId());
-    if (actor->info.owner != MyId() && !(bits && *bits & right)) throw NotPermitted;
+    const Int* bits = Lookup(actor->info.permissions.bits, MyAccountId());
+    if (actor->info.owner != MyAccountId() && !(bits && *bits & right)) throw NotPermitted;
     return *actor;
   }
 
   Messages Append(const ActorHandle& handle, Messages messages) const {
     Actor& actor = Open(handle, Write);
     if (IsPast(actor.writableUntil)) throw NotPermitted;
-    for (Message& message : messages) actor.messages.push_back(message = ToStored(message, MyId()));
+    for (Message& message : messages) actor.messages.push_back(message = MakeStoredMessage(message, MyAccountId()));
     return messages;
   }
 
-  static Messages Echo(const ActorHandle& handle, Messages messages) {
+  static Messages MakeResponses(const ActorHandle& handle, Messages messages) {
     for (Message& message : messages) message.type = "response", message.sender = handle.id;
     return messages;
   }
 
   // Returns nullopt for an empty cursor, which means that the fetch starts at the first or last message.
-  static std::optional<std::int64_t> PositionOf(const std::string& cursor) {
+  static std::optional<std::int64_t> ParseCursor(const std::string& cursor) {
     if (cursor.empty()) return {};
     std::int64_t position = 0;
     const auto [end, error] = std::from_chars(cursor.data(), cursor.data() + cursor.size(), position);
@@ -167,9 +168,9 @@ class Messaging : public Service {
     Messages messages = Open(request.actor, Read).messages;
     const bool backward = request.direction == Backward;
     if (backward) std::ranges::reverse(messages);
-    if (const auto from = PositionOf(request.cursor)) {
+    if (const auto from = ParseCursor(request.cursor)) {
       std::erase_if(messages, [&](const Message& each) {
-        return backward ? PositionOf(each.cursor) >= from : PositionOf(each.cursor) <= from;
+        return backward ? ParseCursor(each.cursor) >= from : ParseCursor(each.cursor) <= from;
       });
     }
     if (messages.size() > request.amount) messages.resize(request.amount);

@@ -49,8 +49,8 @@ class ScriptTest : public testing::Test {
     return made;
   }
   bool play(const std::string& script) {
-    Hands hands(app.world(), [this] { app.step(Frame); }, Frame);
-    return guarded("script", [&] { playLines(script, hands); });
+    InputSimulator hands(app.world(), [this] { app.step(Frame); }, Frame);
+    return runGuarded("script", [&] { playLines(script, hands); });
   }
 
   // Adds a button at a distance of `aside` from the centre of the screen.
@@ -138,7 +138,7 @@ TEST_F(ScriptTest, FindsWidgetsAsAPlayerWouldTellThem) {
        {"tap Hidden", "tap Beside", "tap Button#5", "until text Nowhere Hello 1", "expect text Asleep Hello",
         "expect gone Hidden", "expect text Button#1 Start", "wait", "wait 1 2", "drag 0,0", "release", "jump"})
     EXPECT_FALSE(play(script)) << script;
-  EXPECT_THROW(ScriptLine::allOf("tap \"open"), ScriptFailure);
+  EXPECT_THROW(ScriptLine::parseAll("tap \"open"), ScriptFailure);
 }
 
 TEST_F(ScriptTest, TouchesAnObjectOfTheSceneWhereItShows) {

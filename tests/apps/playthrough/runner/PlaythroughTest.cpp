@@ -129,7 +129,7 @@ TEST(PlaythroughTest, AgreeNamesEachThingThatOnlyTheClientHas) {
 TEST(PlaythroughTest, AKilledGameSavesNothingOnItsWayOut) {
   TestSimulation test;
   for (const auto& [ending, isSaved] : {std::pair("kill", false), std::pair("quit", true)}) {
-    App& game = test.simulation.Playing().Game();
+    App& game = test.simulation.StartedDevice().Game();
     game.preferences().setInteger("Unsaved", 1);
     ASSERT_EQ(test.Play(ending + std::string("\nstart")), "");
     EXPECT_EQ(App::current().preferences().has("Unsaved"), isSaved) << ending;
@@ -140,15 +140,15 @@ TEST(PlaythroughTest, TheSameSeedPlaysTheSameGame) {
   const auto play = [](int seed) {
     TestSimulation test;
     EXPECT_EQ(test.Play("seed " + std::to_string(seed) + "\nunguided\nplayer new\nroam 30 4"), "");
-    return std::tuple(test.simulation.Frames(), test.report.str(), FactsOfPlayer(), Timer::GetUnixMillisecondsTime(),
-                      Self().MemberId, App::current().random().bits());
+    return std::tuple(test.simulation.FrameCount(), test.report.str(), FactsOfPlayer(),
+                      Timer::GetUnixMillisecondsTime(), Self().MemberId, App::current().random().bits());
   };
   EXPECT_EQ(play(5), play(5));
 }
 
 TEST(PlaythroughTest, WhatTheChatServerDoesArrivesInTheNextFrame) {
   TestSimulation test;
-  const auto socket = test.simulation.Playing().Game().sockets().makeTcp();
+  const auto socket = test.simulation.StartedDevice().Game().sockets().makeTcpSocket();
   for (int round = 0; round < 20; ++round) {
     bool isClosed = false;
     socket->connect("127.0.0.1", test.simulation.Servers().Chat().Port(), {});

@@ -41,12 +41,12 @@ TEST(BattleEvidence, KeepsTheMaximumOfEachKind) {
   evidence.AddVerifySkill(8, true, 11, 90);
   evidence.AddVerifySkill(3, false, 12, 40);
 
-  const Actions::BattleProof proof = evidence.Extract();
+  const Actions::BattleProof proof = evidence.TakeProof();
   ASSERT_EQ(proof.Monsters.size(), 1u);
   EXPECT_EQ(proof.Monsters[0].hp, 800);
   EXPECT_EQ(proof.Monsters[0].skills.at(0).skilldamage, 120);
   EXPECT_EQ(proof.Units.at(0).hp, 0) << "the driver was never on the field";
-  EXPECT_TRUE(evidence.Extract().Units.empty());
+  EXPECT_TRUE(evidence.TakeProof().Units.empty());
 }
 
 class MonsterGroupTest : public GameFixture {
@@ -93,13 +93,13 @@ TEST_F(MonsterGroupTest, AFightContinuesAfterARestartAndEndsAfterAnHour) {
   EXPECT_EQ(camp.GetAliveMonsterCount(), 2);
   EXPECT_LE(boss.GetHp(), 300);
   ASSERT_EQ(camp.GetUnitCount(), 1);
-  simulation.Pass(10s);
+  simulation.AdvanceClock(10s);
   EXPECT_EQ(static_cast<Unit&>(Send(camp, GooseKind)).Index(), 2) << "the robin is number 1";
 
   for (const auto& bird : FighterList(camp.GetUnitList())) bird->Kill();
   Until([&] { return boss.GetHp() == boss.GetMaxHp(); });
   EXPECT_EQ(camp.GetAliveMonsterCount(), 2) << "resting doesn't revive dead monsters";
-  simulation.Pass(1h);
+  simulation.AdvanceClock(1h);
   Wait(0.1);
   EXPECT_EQ(camp.GetAliveMonsterCount(), 3);
   Agree();
@@ -164,7 +164,7 @@ TEST_F(MonsterGroupTest, MonstersThatRegrowBeforeThePiggyIsFreeDontLockTheScreen
   camp.CallbackClickMapIcon();
   Wait(0.5);
   EXPECT_TRUE(UIManager::Instance().IsUIDimActive(""));
-  simulation.Pass(48h);
+  simulation.AdvanceClock(48h);
   Wait(5);
   EXPECT_EQ(camp.GetState(), GroupState::Idle);
   EXPECT_FALSE(UIManager::Instance().IsUIDimActive(""));
@@ -175,7 +175,7 @@ TEST_F(MonsterGroupTest, AChestRefusedByTheServerGivesNothing) {
   MonsterGroup& camp = Beat(NutThieves);
   const std::int64_t gold = Self().Gold();
   Refuse("EndBattleRequest", 8210);
-  simulation.Watching().AllowStop();
+  simulation.GetErrorChecker().AllowStop();
   camp.CallbackClickMapIcon();
   Wait(5);
   EXPECT_FALSE(UIBattleResult::Shown());
@@ -190,12 +190,12 @@ TEST_F(MonsterGroupTest, AVictoryRefusedByTheServerLeavesNoChest) {
   camp.OnBattle();
   Send(camp, GooseKind);
   Refuse("RegisterBattleEndTimeRequest", 8210);
-  simulation.Watching().AllowStop();
+  simulation.GetErrorChecker().AllowStop();
   camp.GetMonsterList().front()->Kill();
   Wait(3);
   EXPECT_EQ(camp.GetMode(), MonsterGroup::Mode::Normal) << "the player can use the map again";
   EXPECT_FALSE(camp.object().getInChildren<TreasureBox>());
-  EXPECT_FALSE(Actions::CanCollectBattle(*camp.GetRecord()));
+  EXPECT_FALSE(Actions::CanCollectSpoils(*camp.GetRecord()));
 }
 
 TEST_F(MonsterGroupTest, ADungeonVictoryRefusedByTheServerGivesNothingAndKeepsTheDungeonOpen) {
@@ -204,7 +204,7 @@ TEST_F(MonsterGroupTest, ADungeonVictoryRefusedByTheServerGivesNothingAndKeepsTh
   MonsterGroup& group = Group(CellarGriffin);
   Send(group, GooseKind);
   Refuse("EndDungeonBattleRequest", 8210);
-  simulation.Watching().AllowStop();
+  simulation.GetErrorChecker().AllowStop();
   group.GetBossMonster()->Kill();
   Wait(6);
   EXPECT_FALSE(IsShown("UIBattleResultDungeon/Win"));
@@ -250,11 +250,11 @@ TEST_F(MonsterGroupTest, ADungeonIsLostWithAllBirdsWhenTheTimeIsUp) {
   Until("UIBattleController/Main");
   MonsterGroup& group = Group(CellarGriffin);
   const Fighter& goose = Send(group, GooseKind);
-  simulation.Pass(150s);
+  simulation.AdvanceClock(150s);
   Wait(0.1);
   EXPECT_NEAR(BattleManager::Instance().GetNormalizedRemainTime(), 0.5f, 0.03f);
   EXPECT_FALSE(IsShown("UIBattleController/Star3/Earned"));
-  simulation.Pass(150s);
+  simulation.AdvanceClock(150s);
   Wait(0.1);
   EXPECT_TRUE(goose.IsDead());
   EXPECT_EQ(group.GetAliveMonsterCount(), 3);

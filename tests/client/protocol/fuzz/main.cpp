@@ -43,7 +43,7 @@ void Damage(Bytes& bytes, std::mt19937& random) {
       bytes[place] ^= 1 << random() % 8;
       return;
     case 1:
-      if (place + 4 <= bytes.size()) StoreNumber(&bytes[place], Pick(kCounts, random));
+      if (place + 4 <= bytes.size()) WriteNumber(&bytes[place], Pick(kCounts, random));
       return;
     case 2:
       bytes.resize(place + 1);
@@ -58,7 +58,7 @@ void Damage(Bytes& bytes, std::mt19937& random) {
       return;
     }
     default:  // decodes the bytes as another class
-      StoreNumber(bytes.data(), Pick(AllMessageTypes(), random)->ID);
+      WriteNumber(bytes.data(), Pick(AllMessageTypes(), random)->ID);
       return;
   }
 }

@@ -29,7 +29,7 @@ struct Line : Sockets {
     void close(Done done) override { line.closing = std::move(done); }
     Line& line;
   };
-  std::unique_ptr<TcpSocket> makeTcp() override { return std::make_unique<Socket>(*this); }
+  std::unique_ptr<TcpSocket> makeTcpSocket() override { return std::make_unique<Socket>(*this); }
 
   void Deliver(std::span<const std::uint8_t> bytes) { std::exchange(receiving, nullptr)({}, bytes); }
 };

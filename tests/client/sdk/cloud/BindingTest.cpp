@@ -15,12 +15,12 @@ using Words = std::pair<ErrorKind, std::string>;
 const std::string StaleTime = "log: [Zumbra.NetworkTime] Ignoring callback from previously disposed object instance";
 
 // Calls that fail. Both ignore the error, so it stays pending.
-void LeaveNullReference() { Native<"new_Variant_6", Handle>(Handle()); }
-void LeaveArgumentNull() { Native<"new_Variant_1", Handle>(Text()); }
+void LeaveNullReference() { CallNative<"new_Variant_6", Handle>(Handle()); }
+void LeaveArgumentNull() { CallNative<"new_Variant_1", Handle>(Text()); }
 
 TEST_F(BindingTest, MissingFunctionIsNamedInEachError) {
   for (int i = 0; i < 2; ++i) {
-    EXPECT_EQ(Thrown([] { Native<"Session_Upcast", Handle>(Handle()); }),
+    EXPECT_EQ(Thrown([] { CallNative<"Session_Upcast", Handle>(Handle()); }),
               Words(ErrorKind::NotSupported, "Unable to find method for p/invoke: 'Session_Upcast'"));
   }
 }
@@ -35,7 +35,7 @@ TEST_F(BindingTest, ValuesArriveUnchanged) {
 
   Version version;
   version.SetMajor(256);  // true as a 32-bit number, but its lowest byte is 0
-  EXPECT_TRUE((Native<"Version_Major_get", bool>(version)));
+  EXPECT_TRUE((CallNative<"Version_Major_get", bool>(version)));
 }
 
 TEST_F(BindingTest, ErrorsStayPendingOnTheirThread) {
@@ -54,7 +54,7 @@ TEST_F(BindingTest, ErrorsStayPendingOnTheirThread) {
 }
 
 TEST_F(BindingTest, OnlyOwnersDeleteTheirObject) {
-  const int before = cloud().CountObjects();
+  const int before = cloud().CountUndeletedObjects();
   Message owner("hello");
   Message view(owner.CPtr(), false);
   const Message copy = view;
@@ -62,7 +62,7 @@ TEST_F(BindingTest, OnlyOwnersDeleteTheirObject) {
   EXPECT_EQ(owner.GetContent(), "hello");
   owner.Dispose();
   owner.Dispose();
-  EXPECT_EQ(cloud().CountObjects(), before + 1);
+  EXPECT_EQ(cloud().CountUndeletedObjects(), before + 1);
   EXPECT_EQ(copy.GetContent(), "hello");
   EXPECT_EQ(owner.CPtr(), nullptr);
   EXPECT_EQ(Thrown([&] { owner.GetId(); }),

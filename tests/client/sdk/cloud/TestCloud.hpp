@@ -28,7 +28,7 @@ class TestCloud : public TestGame {
     Log::removeListener(listener_);
     mia.reset();
     tom.reset();
-    EXPECT_EQ(cloud().CountObjects(), 0);
+    EXPECT_EQ(cloud().CountUndeletedObjects(), 0);
     EXPECT_EQ(Contexts::CountAll(), 0u);
     EXPECT_FALSE(SWIGPendingException::Retrieve());
     end();

@@ -274,7 +274,7 @@ TEST_F(SignInTest, LoadingTheProfileLoadsThePlayersOwnPicture) {
     if (isLoaded) waitFor([&] { return pictureOf != 0; });
     EXPECT_EQ(answers, (std::vector{false, true}));
     EXPECT_EQ(pictureOf, isLoaded ? game().GetMemberNo() : 0);
-    EXPECT_EQ(platform.CountObjects(), 1u) << "only the game's own profile remains";
+    EXPECT_EQ(platform.CountUndeletedObjects(), 1u) << "only the game's own profile remains";
   }
 }
 

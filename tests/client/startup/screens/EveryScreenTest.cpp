@@ -102,7 +102,7 @@ using EveryScreenTest = GameFixture;
 
 TEST_F(EveryScreenTest, HasASoundTemplateAndCanBeShownAndHidden) {
   // The names of the developers' servers look like text keys.
-  for (const char* server : {"TEST_", "DEV_"}) simulation.Watching().AllowKey(server);
+  for (const char* server : {"TEST_", "DEV_"}) simulation.GetErrorChecker().AllowKey(server);
   Enter();
   UIManager& ui = UIManager::Instance();
   ASSERT_TRUE(UIManager::FindScreenType("UINickname"));

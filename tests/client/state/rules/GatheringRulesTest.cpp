@@ -22,7 +22,8 @@ TEST(FreeCapacity, FindsTheFirstCargoThatDoesNotFit) {
       {{1, 1, 1, 4}, {.Units = 1}, Unit},  // the piggy that found the bird takes the last seat
       {{2, 0, 2, 4}, {.Units = 1}, Unit},
   };
-  for (const auto& one : cases) EXPECT_EQ(one.Free.FindMissingSpace(one.Yield), one.Missing) << "case " << &one - cases;
+  for (const auto& one : cases)
+    EXPECT_EQ(one.Free.FindTypeWithoutRoom(one.Yield), one.Missing) << "case " << &one - cases;
 }
 
 TEST(SelectForRecall, SkipsWhatNoLongerFits) {

@@ -42,11 +42,11 @@ TEST(Inventory, RemovesTheItemsThatExpireFirst) {
   ASSERT_EQ(store.Held.GetCount(1), 9);
 
   EXPECT_EQ(store.Held.Remove(1, 1), 1);
-  EXPECT_FALSE(store.Held.Expire(100));
-  EXPECT_TRUE(store.Held.Expire(101));
+  EXPECT_FALSE(store.Held.RemoveExpired(100));
+  EXPECT_TRUE(store.Held.RemoveExpired(101));
   EXPECT_EQ(store.Held.GetCount(1), 5);
   EXPECT_EQ(store.Held.GetIdList(), (std::vector<std::int32_t>{1}));
-  EXPECT_TRUE(store.Held.Expire(201));
+  EXPECT_TRUE(store.Held.RemoveExpired(201));
   EXPECT_EQ(store.Held.GetCount(1), 2);
   EXPECT_EQ(store.Held.GetTotalCount(), 2);
 }

@@ -24,7 +24,7 @@ class MilestonesTest : public GameFixture {
   static Calls TakeCalls() { return std::exchange(CallRecorder::Instance().Calls, {}); }
   void EnterSettled() {
     Servers().PrepareNextPlayer("like settled");
-    simulation.Playing();
+    simulation.StartedDevice();
     ASSERT_TRUE(LocalCloud::Instance().Connect(TestPaths::Programs()));
     SDKTest::Instance().onCreated();  // called again, because the first call found no library beside the test program
     Enter();
@@ -33,7 +33,7 @@ class MilestonesTest : public GameFixture {
   // Returns the log server's records: level, body, and whether the record contains the player's id.
   Calls Records() {
     Calls lines;
-    for (const std::string& text : Servers().LogRecords()) {
+    for (const std::string& text : Servers().GetLogRecords()) {
       const auto record = parseJson(text).value();
       lines.push_back(record.value("logLevel", "") + " " + record.value("body", "") +
                       (record.contains("UserID") ? " +user" : ""));
@@ -43,7 +43,7 @@ class MilestonesTest : public GameFixture {
 };
 
 TEST_F(MilestonesTest, OnlyTheFirstStartIsReportedAsAnInstall) {
-  App& app = simulation.Playing().Game();
+  App& app = simulation.StartedDevice().Game();
   const Path data = app.folders().data;
   app.files().write(data / "exception.txt", R"({"type":"FATAL","condition":"one"})"
                                             "\n"
@@ -80,7 +80,7 @@ TEST_F(MilestonesTest, OnlyTheFirstStartIsReportedAsAnInstall) {
             1);
 
   ExpectError("forced");
-  for (int i = 0; i < 2; ++i) guarded("hook", [] { throw std::runtime_error("forced"); });
+  for (int i = 0; i < 2; ++i) runGuarded("hook", [] { throw std::runtime_error("forced"); });
   Wait(0.5);
   EXPECT_EQ(Records(), (Calls{"INFO Skelda Init", "FATAL one", "ERROR two", "INFO performance log",
                               "FATAL hook: forced +user", "INFO Skelda Init-r +user"}));
@@ -128,14 +128,14 @@ TEST_F(MilestonesTest, MilestonesAreReportedAlsoAfterARestart) {
   for (const char* line : {"analytics Level_30", "analytics Level_50", "analytics Tutorial_End"})
     EXPECT_EQ(std::ranges::count(cloud, line), 1) << line;
 
-  simulation.Playing().Game().pause();
-  simulation.Playing().Game().resume();
+  simulation.StartedDevice().Game().pause();
+  simulation.StartedDevice().Game().resume();
   EXPECT_EQ(TakeCalls(), (Calls{"maker deactivation", "maker activation", "named session"}));
 }
 
 TEST_F(MilestonesTest, AnalyticsThatDidNotStartReceiveTheLoginButNoPauses) {
   Servers().PrepareNextPlayer("like settled");
-  App& app = simulation.Playing().Game();
+  App& app = simulation.StartedDevice().Game();
   CallRecorder::Instance().InitializeResult = 1;
   Enter();
   EXPECT_EQ(std::ranges::count(TakeCalls(), "maker activation"), 1);

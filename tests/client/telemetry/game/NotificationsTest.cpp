@@ -23,7 +23,7 @@ using Ids = std::vector<int>;
 class NotificationsTest : public GameFixture {
  protected:
   void EnterIn(const char* language) {
-    simulation.InHand().Language = language;
+    simulation.CurrentDevice().Language = language;
     Servers().PrepareNextPlayer("like settled");
     Enter();
   }
@@ -44,7 +44,7 @@ class NotificationsTest : public GameFixture {
     return heard;
   }
   std::map<int, LocalNotifications::Notification> ScheduledInAPause() {
-    App& app = simulation.Playing().Game();
+    App& app = simulation.StartedDevice().Game();
     app.pause();
     const auto scheduled = CallRecorder::Instance().Scheduled;
     app.resume();

@@ -1,4 +1,4 @@
-#include "apps/playthrough/player/Hands.hpp"
+#include "apps/playthrough/player/InputSimulator.hpp"
 #include "client/tools/animevents/AnimationEventEditor.hpp"
 #include "client/tools/animevents/UIAnimationEventEditor.hpp"
 #include "client/tools/animevents/UIEventEditorPopup.hpp"
@@ -27,7 +27,7 @@ class AnimationEventEditorTest : public TestGame {
 
   static constexpr float Frame = 1 / 30.0f;
   AnimationEventEditor::Events events;  // from the last OnAnimationEventChange
-  Hands hands{world(), [this] { frames(1, Frame); }, Frame};
+  InputSimulator hands{world(), [this] { frames(1, Frame); }, Frame};
 };
 
 TEST_F(AnimationEventEditorTest, TheWidgetsPreserveAnEventsParameters) {

@@ -62,7 +62,7 @@ TEST_F(DebugTest, TheVillageIsWrittenInTheServersFormat) {
 }
 
 TEST_F(DebugTest, SavingTheVillageReportsSuccessOrFailureInTheLog) {
-  simulation.InHand().IsDevelopment = true;
+  simulation.CurrentDevice().IsDevelopment = true;
   Enter();
   App& app = App::current();
   const Path file = app.folders().data / "VillagData.json";
@@ -83,7 +83,7 @@ TEST_F(DebugTest, SavingTheVillageReportsSuccessOrFailureInTheLog) {
 }
 
 TEST_F(DebugTest, OnlyDifferencesInThreeResponsesAreReported) {
-  simulation.InHand().IsDevelopment = true;
+  simulation.CurrentDevice().IsDevelopment = true;
   Enter();
   const auto& player = Self();
   auto& check = *World::current().findFirst<CheckUserData>();
@@ -113,7 +113,7 @@ TEST_F(DebugTest, OnlyDifferencesInThreeResponsesAreReported) {
 }
 
 TEST_F(DebugTest, TheLogViewerShowsNewErrorsInRed) {
-  simulation.InHand().IsDevelopment = true;
+  simulation.CurrentDevice().IsDevelopment = true;
   Enter();
   UILogViewer::Open();
   for (int i = 0; i < 300; ++i) Log::warning("turn ", i);
@@ -122,8 +122,9 @@ TEST_F(DebugTest, TheLogViewerShowsNewErrorsInRed) {
   Log::error("a broken axle");
   Until("a <b>squeaking</b> wheel");
   Wait(1);
-  const auto colourOf = [&](const char* line) { return Player().eyes().find(line)->get<Text>()->colour(); };
-  EXPECT_TRUE(Player().eyes().pointOn(*Player().eyes().find("a broken axle"))) << "the newest line is visible";
+  const auto colourOf = [&](const char* line) { return Player().screenReader().find(line)->get<Text>()->colour(); };
+  EXPECT_TRUE(Player().screenReader().findTapPoint(*Player().screenReader().find("a broken axle")))
+      << "the newest line is visible";
   EXPECT_GT(colourOf("a broken axle").r, 2 * colourOf("a broken axle").g);
   EXPECT_LT(colourOf("a <b>squeaking</b> wheel").r, colourOf("a broken axle").r);
 }

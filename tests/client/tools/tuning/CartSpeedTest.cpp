@@ -1,4 +1,4 @@
-#include "apps/playthrough/player/Hands.hpp"
+#include "apps/playthrough/player/InputSimulator.hpp"
 #include "client/state/map/CartState.hpp"
 #include "client/tools/tuning/UICartSpeedEditor.hpp"
 #include "engine/anim/Animator.hpp"
@@ -27,12 +27,12 @@ class CartSpeedTest : public TestGame {
     hands.type(text);
     hands.key(Key::Enter);
   }
-  std::string Shown(const std::string& field) { return hands.eyes().find(field)->get<InputField>()->text(); }
-  void Order(Vec3 place) { hands.rightClick(*hands.eyes().pointOf(place)); }
+  std::string Shown(const std::string& field) { return hands.screenReader().find(field)->get<InputField>()->text(); }
+  void Order(Vec3 place) { hands.rightClick(*hands.screenReader().toScreen(place)); }
   std::vector<CartSpeed*> Carts() { return world().findAll<CartSpeed>(); }
 
   static constexpr float Frame = 1 / 30.0f;
-  Hands hands{world(), [this] { frames(1, Frame); }, Frame};
+  InputSimulator hands{world(), [this] { frames(1, Frame); }, Frame};
 };
 
 const Vec3 Start(374, -24, 244);
@@ -54,11 +54,11 @@ TEST_F(CartSpeedTest, TheFieldsChangeTheSelectedCart) {
   EXPECT_EQ(cart.Agent().speed, 70);
   EXPECT_EQ(cart.Agent().angularSpeed, 90);
   EXPECT_EQ(cart.AnimatorMain()->speed, 12.5f);
-  hands.eyes().find("Speed/Field")->get<InputField>()->setText("12.5");
+  hands.screenReader().find("Speed/Field")->get<InputField>()->setText("12.5");
   EXPECT_EQ(cart.Agent().speed, 70) << "whole numbers only";
-  hands.eyes().find("Scale/Slider")->get<Slider>()->setValue(1.234f);
+  hands.screenReader().find("Scale/Slider")->get<Slider>()->setValue(1.234f);
   EXPECT_EQ(cart.object().localScale(), Vec3(1.234f));
-  EXPECT_EQ(hands.eyes().find("Scale/Value")->get<Text>()->text(), "1.23");
+  EXPECT_EQ(hands.screenReader().find("Scale/Value")->get<Text>()->text(), "1.23");
 }
 
 TEST_F(CartSpeedTest, OnlyTheSelectedCartFollowsClicks) {
@@ -75,7 +75,7 @@ TEST_F(CartSpeedTest, OnlyTheSelectedCartFollowsClicks) {
   Order(Start + Vec3(-20, 0, 0));
   hands.wait(3);
   EXPECT_NEAR(first.object().position().x, Start.x + 20, 0.5f);
-  hands.tap(*hands.eyes().pointOf(first.object().position() + Up * 2.0f));
+  hands.tap(*hands.screenReader().toScreen(first.object().position() + Up * 2.0f));
   EXPECT_TRUE(first.IsSelect);
   Order(Start);
   hands.wait(3);

@@ -19,7 +19,7 @@ class CartListsTest : public GameFixture {
   static CartState::Cart& FirstCart() { return *Carts().GetCartArray().front(); }
   void OpenPrepare() {
     constexpr std::int32_t MossyHollow = 2;
-    CartManager::Instance().OpenPrepare(FirstCart().Id, MossyHollow, {});
+    CartManager::Instance().OpenCartPreparation(FirstCart().Id, MossyHollow, {});
   }
 };
 

@@ -23,7 +23,7 @@ class ButtonExtensionTest : public UiFixture {
 TEST_F(ButtonExtensionTest, AHeldButtonRepeatsFasterAndFasterAndDoesntClickOnRelease) {
   ButtonExtension& button = Make();
   button.IsRepeat = true;
-  const Vec2 middle = *hands.eyes().middleOf(button.object());
+  const Vec2 middle = *hands.screenReader().centreOf(button.object());
   hands.tap(middle);
   EXPECT_EQ(clicks, 1);
   hands.press(middle);
@@ -39,7 +39,7 @@ TEST_F(ButtonExtensionTest, AHeldButtonRepeatsFasterAndFasterAndDoesntClickOnRel
 TEST_F(ButtonExtensionTest, ASecondFingerSuppressesTheClickButStillEndsTheRepeat) {
   ButtonExtension& button = Make();
   button.IsRepeat = true;
-  const Vec2 middle = *hands.eyes().middleOf(button.object());
+  const Vec2 middle = *hands.screenReader().centreOf(button.object());
   hands.press(middle, 1);
   Frames(0.6f);
   hands.press({5, 5}, 2);
@@ -51,7 +51,7 @@ TEST_F(ButtonExtensionTest, ASecondFingerSuppressesTheClickButStillEndsTheRepeat
 }
 
 TEST_F(ButtonExtensionTest, AFingerThatHasLeftDoesntClick) {
-  const Vec2 middle = *hands.eyes().middleOf(Make().object());
+  const Vec2 middle = *hands.screenReader().centreOf(Make().object());
   hands.press(middle);
   hands.move({5, 5});
   hands.move(middle);
@@ -89,7 +89,7 @@ TEST_F(ButtonExtensionTest, TheBackKeyClicksAPopupBeforeAScreenThatOpenedBehindI
 TEST_F(ButtonExtensionTest, WithoutAnAnimationTheScaleIsSetImmediately) {
   ui.ButtonScale = 1;
   ButtonExtension& button = Make();
-  hands.tap(*hands.eyes().middleOf(button.object()));
+  hands.tap(*hands.screenReader().centreOf(button.object()));
   Frames(0.1f);
   EXPECT_EQ(clicks, 1);
   EXPECT_FLOAT_EQ(button.object().localScale().x, 1);
@@ -98,7 +98,7 @@ TEST_F(ButtonExtensionTest, WithoutAnAnimationTheScaleIsSetImmediately) {
 TEST_F(ButtonExtensionTest, TransparentCornersOfASlicedPictureDontClick) {
   // A frame of ten pixels in an atlas, whose lower left corner is transparent.
   Picture atlas(64, 64, {1, 1, 1, 1});
-  atlas.put(Picture(10, 10), 20, 40);
+  atlas.paste(Picture(10, 10), 20, 40);
   ButtonExtension& button = Make();
   button.IgnoreTransparentClick = true;
   button.UseScale = false;

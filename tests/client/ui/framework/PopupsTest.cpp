@@ -28,7 +28,7 @@ class PopupsTest : public UiFixture {
 TEST_F(PopupsTest, TheFirstAnswerIsReportedWhenThePopupHasClosed) {
   Popups::ShowCommonPopup(ButtonType::ConfirmCancel, "Sell the barn?", Note());
   Frames(0.5f);
-  const Vec2 cancel = hands.reach("CancelButton");
+  const Vec2 cancel = hands.waitForTapPoint("CancelButton");
   hands.tap("ConfirmButton");
   hands.tap(cancel);
   EXPECT_EQ(answers, "");

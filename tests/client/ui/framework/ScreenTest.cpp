@@ -29,7 +29,7 @@ class UIStall : public Screen<UIStall, Layer::Popup> {
     Close();
   }
   Routine OnClickWeigh() {
-    const auto busy = Busy();
+    const auto busy = BlockTaps();
     seen += "weigh ";
     co_await forSeconds(1);
   }
@@ -143,7 +143,7 @@ TEST_F(ScreenTest, TheLogSaysWhyATapIsIgnored) {
   buy.setInteractable(true);
   auto blocked = ui.BlockTouches();
   Frames(0.5f);
-  hands.tap(*hands.eyes().middleOf(buy.object()));
+  hands.tap(*hands.screenReader().centreOf(buy.object()));
   expect("tap on UIDim: it blocks taps for ScreenTest.cpp:");
   blocked.reset();
   hands.tap("OnClickWeigh");

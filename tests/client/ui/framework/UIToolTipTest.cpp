@@ -45,7 +45,7 @@ TEST_F(UIToolTipTest, IsShownWhileAFingerHoldsTheControl) {
   Image& control = ui::makeImage(ui.LayerRect(UIManager::Layer::Main).object(), "Icon", {100, 100});
   auto& controller = control.object().add<UIToolTipController>();
   controller.Init("Wool", {}, 0.3f);
-  const Vec2 middle = *hands.eyes().middleOf(control.object());
+  const Vec2 middle = *hands.screenReader().centreOf(control.object());
   hands.press(middle);
   Frames(0.1f);
   hands.release();

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "apps/playthrough/player/Hands.hpp"
+#include "apps/playthrough/player/InputSimulator.hpp"
 #include "client/ui/framework/core/BackButtonManager.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "engine/app/App.hpp"
@@ -38,7 +38,7 @@ class UiFixture : public testing::Test {
   TestFolder folder;
   App app{settings(folder.path)};
   UIManager& ui = UIManager::Instance();
-  Hands hands{app.world(), [this] { app.step(0.02f); }, 0.02f};
+  InputSimulator hands{app.world(), [this] { app.step(0.02f); }, 0.02f};
 };
 
 }  // namespace talvora

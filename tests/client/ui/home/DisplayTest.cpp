@@ -166,7 +166,7 @@ TEST_F(DisplayTest, BuffIconIsShownUntilTheBuffEnds) {
   Tap("Buff_Double_Wisdom");
   EXPECT_TRUE(IsShown("Buffs/Description"));
   EXPECT_TRUE(Player()
-                  .eyes()
+                  .screenReader()
                   .find("Buffs/Description/Text")
                   ->get<Text>()
                   ->text()

@@ -32,7 +32,7 @@ class KitTest : public UiFixture {
     TemplateReader reader(app.world(), find, [](const OutlineError& error) { ADD_FAILURE() << error.what(); });
     return reader.readTemplate(Outline::parse(source));
   }
-  Vec2 Centre(std::string_view what) { return *hands.eyes().middleOf(*hands.eyes().find(what)); }
+  Vec2 Centre(std::string_view what) { return *hands.screenReader().centreOf(*hands.screenReader().find(what)); }
   static void Name(int number, Object& view) { view.name = "No" + std::to_string(number); }
 
   std::string told;
@@ -51,10 +51,10 @@ Strip
 )");
   strip.Chosen.Add([this](int tab) { told += std::to_string(tab); });
   for (const char* tab : {"First", "Second", "Second"}) hands.tap(tab);
-  EXPECT_TRUE(hands.eyes().find("SecondPage") && hands.eyes().find("Second/On"));
-  EXPECT_FALSE(hands.eyes().find("FirstPage") || hands.eyes().find("First/On"));
+  EXPECT_TRUE(hands.screenReader().find("SecondPage") && hands.screenReader().find("Second/On"));
+  EXPECT_FALSE(hands.screenReader().find("FirstPage") || hands.screenReader().find("First/On"));
   strip.Select(0);
-  EXPECT_TRUE(hands.eyes().find("FirstPage"));
+  EXPECT_TRUE(hands.screenReader().find("FirstPage"));
   EXPECT_EQ(told, "1");
 }
 
@@ -76,8 +76,8 @@ List
   EXPECT_EQ(grid.rect().height(), 1100);
   grid.ScrollToEnd();
   Frames(0.1f);
-  ASSERT_TRUE(hands.eyes().find("No30"));
-  const auto& lastRow = hands.eyes().find("No30")->parent()->children();
+  ASSERT_TRUE(hands.screenReader().find("No30"));
+  const auto& lastRow = hands.screenReader().find("No30")->parent()->children();
   EXPECT_FALSE(lastRow[1]->isActive() || lastRow[2]->isActive());
 }
 
@@ -101,15 +101,15 @@ List
   std::vector<float> heights;
   for (int row = 0; row < 1000; ++row) heights.push_back(row % 2 ? 120 : 30);
   list.SetRows(heights, Name);
-  EXPECT_TRUE(hands.eyes().find("No3") && !hands.eyes().find("No4") && !list.IsAtEnd());
+  EXPECT_TRUE(hands.screenReader().find("No3") && !hands.screenReader().find("No4") && !list.IsAtEnd());
   list.ScrollToEnd();
   Frames(0.1f);
-  EXPECT_TRUE(hands.eyes().find("No997") && !hands.eyes().find("No996") && list.IsAtEnd());
-  EXPECT_EQ(rectOf(*hands.eyes().find("No999"))->anchoredPosition().y, -(75000 - 120));
+  EXPECT_TRUE(hands.screenReader().find("No997") && !hands.screenReader().find("No996") && list.IsAtEnd());
+  EXPECT_EQ(rectOf(*hands.screenReader().find("No999"))->anchoredPosition().y, -(75000 - 120));
   EXPECT_LE(list.object().children().size(), 5u);
 
   list.SetRows({}, Name);
-  EXPECT_FALSE(hands.eyes().find("No999"));
+  EXPECT_FALSE(hands.screenReader().find("No999"));
 }
 
 TEST_F(KitTest, AFingerScrollsTheListUntilItDragsAnItemOut) {
@@ -126,12 +126,12 @@ Strip
   bool mayCarry = false;
   strip.OnLeave = [&](Object& pressed, PointerEvent&) {
     told += pressed.name + " ";
-    if (mayCarry) strip.StartCarrying();
+    if (mayCarry) strip.StartItemDrag();
   };
   strip.OnDrop = [this](PointerEvent&) { told += "dropped "; };
   strip.OnCancel = [this] { told += "cancelled "; };
 
-  hands.drag(hands.reach("Spoon"), {0, -200}, 0.2);
+  hands.drag(hands.waitForTapPoint("Spoon"), {0, -200}, 0.2);
   EXPECT_EQ(std::exchange(told, ""), "Spoon ");
 
   mayCarry = true;
@@ -158,11 +158,12 @@ TEST_F(KitTest, ACostSlotShowsIfThePlayerHasTooLittle) {
   auto& slot = Show<CostSlot>("Holder\n  + RectTransform\n  Slot from UI/Parts/CostSlot");
   const Text& amount = *slot.object().child("Amount")->get<Text>();
   slot.ShowItem(sample::Timber, 3);
-  EXPECT_TRUE(amount.text() == "3/3" && !slot.IsInsufficient() && !hands.eyes().find("Slot/Dim"));
+  EXPECT_TRUE(amount.text() == "3/3" && !slot.IsInsufficient() && !hands.screenReader().find("Slot/Dim"));
   slot.ShowItem(sample::Timber, 4);
-  EXPECT_TRUE(amount.text() == "<color=#DF3905>3</color>/4" && slot.IsInsufficient() && hands.eyes().find("Slot/Dim"));
+  EXPECT_TRUE(amount.text() == "<color=#DF3905>3</color>/4" && slot.IsInsufficient() &&
+              hands.screenReader().find("Slot/Dim"));
   slot.ShowItem(-1, 4);
-  EXPECT_FALSE(slot.IsInsufficient() || hands.eyes().find("Slot"));
+  EXPECT_FALSE(slot.IsInsufficient() || hands.screenReader().find("Slot"));
 }
 
 }  // namespace

@@ -96,14 +96,14 @@ TEST_F(FeatureScreensTest, WebPagesOpenOnceThePlatformIsReady) {
   Utils::ShowTermView();
   Utils::LaunchWebView("supports.cscenter");
   EXPECT_EQ(opened, "webview:_title=TERM_WITHDRAWAL weburl=https://shop.example/ supports.cscenter:");
-  EXPECT_EQ(platform.CountObjects(), 0u);
+  EXPECT_EQ(platform.CountUndeletedObjects(), 0u);
 }
 
 TEST_F(FeatureScreensTest, AnEventButtonOpensOnlyWebAddresses) {
   ConnectPlatform();
   KIVOControlManager::Instance().LoadServiceProperties();
   struct Outside : Tracked, IOutside {
-    explicit Outside(std::string& opened) : opened(opened) { ProvideBy(*this); }
+    explicit Outside(std::string& opened) : opened(opened) { SetProvider(*this); }
     void OpenBrowser(const std::string& url) override { opened += "browser:" + url + " "; }
     void OpenAchievements() override { opened += "achievements"; }
     std::string& opened;
@@ -136,7 +136,7 @@ TEST_F(FeatureScreensTest, TheNewsfeedLoadsWhenShownAndHidesForErrorsAndLoading)
 }
 
 TEST_F(FeatureScreensTest, AStuckLoadingScreenEndsWithAnError) {
-  ConnectNetworkErrors();
+  ConnectNetworkErrorHandlers();
   UILoading::Open();
   Frames(115);
   EXPECT_FALSE(UINetworkError::Shown());

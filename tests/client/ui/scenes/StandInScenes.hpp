@@ -14,16 +14,16 @@ namespace talvora {
 // A stub for the village, the cart and the journey, which records where the player is sent.
 struct StandInScenes final : Tracked, IVillage, IPlayerCart, ITravel {
   StandInScenes() {
-    IVillage::ProvideBy(*this);
-    IPlayerCart::ProvideBy(*this);
-    ITravel::ProvideBy(*this);
+    IVillage::SetProvider(*this);
+    IPlayerCart::SetProvider(*this);
+    ITravel::SetProvider(*this);
   }
   static void Note(const std::string& step) { static_cast<StandInScenes&>(IVillage::Required()).way += " > " + step; }
 
   Object* GetBuildingObject(std::int32_t id) const override { return &World::current().create(std::to_string(id)); }
   void SetFocusTarget(Object& target) override { Note("camera on " + target.name); }
   void UnlockBuilding(std::int32_t id) override { Note("unlock " + std::to_string(id)); }
-  void MoveCameraAhead() const override {}
+  void MoveCameraToDestination() const override {}
   void Disappear(Action<> onGone) override { Note("cart leaves"), onGone(); }
   void LeaveMap(std::int32_t mapId, bool) override {
     Note(mapId == MapRows().GetMapMyVillageId() ? "home" : "elsewhere");
@@ -54,12 +54,12 @@ struct StandInScenes final : Tracked, IVillage, IPlayerCart, ITravel {
 };
 
 struct UIShop : Screen<UIShop>, IGemShop {
-  void OpenAtGems() override { StandInScenes::Note("shop"); }
+  void OpenGemTab() override { StandInScenes::Note("shop"); }
   DESCRIBE()
 };
 
 struct UIInventory : Screen<UIInventory>, IBuildingScreen {
-  void OpenFor(std::int32_t id) override { StandInScenes::Note("storage " + std::to_string(id)); }
+  void OpenForBuilding(std::int32_t id) override { StandInScenes::Note("storage " + std::to_string(id)); }
   DESCRIBE()
 };
 

@@ -9,7 +9,7 @@ namespace {
 using UINetworkErrorTest = UiFixture;
 
 TEST_F(UINetworkErrorTest, AStoppedGameRestartsWhateverErrorFollows) {
-  ConnectNetworkErrors();
+  ConnectNetworkErrorHandlers();
   int restarts = 0;
   const Connection connection = GameControl::Instance().Restarting.connect([&] { ++restarts; });
   NetworkManager::Instance().OnError(Error::ResponseError, 503);
@@ -17,7 +17,7 @@ TEST_F(UINetworkErrorTest, AStoppedGameRestartsWhateverErrorFollows) {
   bool retried = true;
   NetworkManager::Instance().AskRetry(Error::NoResponse, RetryQuestion([&](bool retry) { retried = retry; }));
   Frames(0.5f);
-  const Vec2 cancel = hands.reach("ButtonCancel");
+  const Vec2 cancel = hands.waitForTapPoint("ButtonCancel");
   for (int i = 0; i < 2; ++i) hands.tap(cancel);
   Frames(0.5f);
   EXPECT_FALSE(retried);
@@ -25,7 +25,7 @@ TEST_F(UINetworkErrorTest, AStoppedGameRestartsWhateverErrorFollows) {
 }
 
 TEST_F(UINetworkErrorTest, AQuestionHiddenByARestartIsAnsweredWithNo) {
-  ConnectNetworkErrors();
+  ConnectNetworkErrorHandlers();
   std::string answer;
   NetworkManager::Instance().AskRetry(Error::NoResponse,
                                       RetryQuestion([&](bool retry) { answer += retry ? "yes" : "no"; }));
@@ -34,7 +34,7 @@ TEST_F(UINetworkErrorTest, AQuestionHiddenByARestartIsAnsweredWithNo) {
 }
 
 TEST_F(UINetworkErrorTest, AnAnswerIsKeptIfTheNextErrorAppearsWhileThePopupCloses) {
-  ConnectNetworkErrors();
+  ConnectNetworkErrorHandlers();
   std::string answers;
   NetworkManager::Instance().AskRetry(Error::NoResponse,
                                       RetryQuestion([&](bool retry) { answers += retry ? "yes " : "no "; }));
@@ -48,7 +48,7 @@ TEST_F(UINetworkErrorTest, AnAnswerIsKeptIfTheNextErrorAppearsWhileThePopupClose
 }
 
 TEST_F(UINetworkErrorTest, AnErrorShownByACallbackStaysOpenBeforeTheRestart) {
-  ConnectNetworkErrors();
+  ConnectNetworkErrorHandlers();
   int restarts = 0;
   const Connection connection = GameControl::Instance().Restarting.connect([&] { ++restarts; });
   ShowUiNetworkError("No answer", -1, [] { NetworkManager::Instance().OnError(Error::ResponseError, 503); });

@@ -33,7 +33,7 @@ TEST_F(ParkingLotTest, ACartHidesItsCargoDuringATrip) {
   UIBuildTime::Open().Init("A map that lets nobody go", static_cast<int>(Timer::Now()) + 60, 60, 0, false, {});
   EXPECT_FALSE(IsShown("UIBuildTime/ButtonComplete"));
 
-  simulation.Pass(std::chrono::hours(12));
+  simulation.AdvanceClock(std::chrono::hours(12));
   ASSERT_TRUE(Actions::EndTripIfOver(Parked()));
   Parked().AddLoadedItems(10000, 1);
   Lot().UpdateCartModel();
@@ -82,7 +82,7 @@ TEST_F(ParkingLotTest, ChestsOpenOneByOneAndARefusedChestStaysInTheCart) {
 
   Wait(3);
   Servers().Game().Faults.Add({.What = Fault::Kind::Result, .Value = 8193, .Request = "OpenDungeonDropBoxRequest"});
-  simulation.Watching().AllowStop();
+  simulation.GetErrorChecker().AllowStop();
   Lot().OnClick({});
   Until("UINetworkError");
   EXPECT_FALSE(IsShown("UICommonPopup"));

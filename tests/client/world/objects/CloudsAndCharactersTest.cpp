@@ -32,9 +32,9 @@ TEST_F(CloudTest, BlocksTheWayWhileFloatingAndUntilItHasFaded) {
   WorldBush& cloud = *WithId<WorldBush>(Creek);
   const Vec3 rest = cloud.object().position();
   const auto& ground = World::current().service<NavMesh>();
-  const auto isCovered = [&] { return !ground.nearest(rest, 30); };
+  const auto isCovered = [&] { return !ground.findNearest(rest, 30); };
   for (const Vec3 side : {Forward, Right, -Forward, -Right})
-    EXPECT_FALSE(ground.nearest(rest + side * 88.0f, 2)) << "a cart would stand under the fog";
+    EXPECT_FALSE(ground.findNearest(rest + side * 88.0f, 2)) << "a cart would stand under the fog";
   Cart& cart = *Cart::Instance();
   ASSERT_TRUE(cart.Move(rest));
   Until([&] { return cart.GetState() == Cart::State::Idle; });
@@ -139,7 +139,7 @@ TEST_F(CharacterTest, CountsDownToHerNextQuest) {
   hazel.OnClickMapIcon();
   Until("UIDialogue/Right");
 
-  simulation.Pass(std::chrono::seconds(quest()->ValidAfter() - Timer::Now()));
+  simulation.AdvanceClock(std::chrono::seconds(quest()->ValidAfter() - Timer::Now()));
   Wait(0.1);
   EXPECT_EQ(hazel.GetState(), QuestNpc::State::ShowStartIcon);
   EXPECT_EQ(hazel.UIMapIconItem()->GetState(), UIMapIcon::State::Ready);

@@ -74,7 +74,7 @@ TEST_F(GatheringTest, AWoodcutterFellsATreeAndFollowsTheCart) {
   EXPECT_EQ(Load().GetLoadedItemCount(sample::Timber), 4);
 
   PutCartAt({125, 0, 125});
-  simulation.Pass(std::chrono::seconds(30));
+  simulation.AdvanceClock(std::chrono::seconds(30));
   Wait(0.1);
   EXPECT_EQ(ModelsOf(tree), "_Resource");
   tree.CallbackClickMapIcon();
@@ -89,7 +89,7 @@ TEST_F(GatheringTest, APiggyWaitsAtTheShoreUntilTheCartReturnsThroughAWarp) {
   Arrive();
   At(Trees[0]).CallbackClickMapIcon();
   Wait(0.1);
-  simulation.Pass(std::chrono::seconds(10));
+  simulation.AdvanceClock(std::chrono::seconds(10));
   Wait(0.1);
   At(Trees[0]).CallbackClickMapIcon();
   PutCartAt({335, 0, 285});  // to the island
@@ -107,7 +107,7 @@ TEST_F(GatheringTest, WorkIsOnlyCollectedIfTheCartHasRoomForEverything) {
   MapObjectResource& tree = At(Trees[0]);
   tree.CallbackClickMapIcon();
   Wait(0.1);
-  simulation.Pass(std::chrono::seconds(10));
+  simulation.AdvanceClock(std::chrono::seconds(10));
   Wait(0.1);
   // The cart carries five of six piggies and no bird. It has room for 24 items, of which the timber uses four.
   const struct {
@@ -194,7 +194,7 @@ TEST_F(GatheringTest, AFisherCastsInAnArcAndContinuesAfterARestart) {
   EXPECT_LT(glm::distance(theFloat()->object().position(), water()), 0.01f);
 
   Cart::Instance()->Stop(true);
-  simulation.Pass(std::chrono::seconds(12));
+  simulation.AdvanceClock(std::chrono::seconds(12));
   Wait(0.1);
   Agree();
   ASSERT_EQ(Piggies().size(), 1u);
@@ -230,7 +230,7 @@ TEST_F(GatheringTest, AllPiggiesGoToTheNearestTreesAndTheWhistleCollectsWhatFits
   Until("No piggies are ready yet.");
   EXPECT_EQ(player.Gold(), 900 - 5);
 
-  simulation.Pass(std::chrono::seconds(10));
+  simulation.AdvanceClock(std::chrono::seconds(10));
   Wait(0.1);
   crew.Whistle();
   Tap("UIMinimapWhistlePopup/ButtonConfirm");
@@ -245,10 +245,10 @@ TEST_F(GatheringTest, GoldNeedsOneConfirmationPerVisitAndGemsOneEachTime) {
       "gold 14\ngems 4\nitem Silver_Whistle 9\naboard Wobbly_Barrow piggy Woodcutter 1\n"
       "aboard Wobbly_Barrow piggy Fisher 0\n");
   const auto goOutAgain = [this] {
-    simulation.Pass(std::chrono::minutes(5));
+    simulation.AdvanceClock(std::chrono::minutes(5));
     Wait(0.1);
     ICartCrew::Required().Whistle();
-    simulation.Pass(std::chrono::minutes(5));
+    simulation.AdvanceClock(std::chrono::minutes(5));
     Wait(0.1);
     ICartCrew::Required().SpawnAllPiggies();
     Wait(0.5);
@@ -259,7 +259,7 @@ TEST_F(GatheringTest, GoldNeedsOneConfirmationPerVisitAndGemsOneEachTime) {
   EXPECT_EQ(Self().Gold(), 14);
   ICartCrew::Required().SpawnAllPiggies();
   Tap("UIMainSpawnAllPiggiesPopup/ButtonConfirm");
-  simulation.Pass(std::chrono::minutes(5));
+  simulation.AdvanceClock(std::chrono::minutes(5));
   Wait(0.1);
   ICartCrew::Required().Whistle();
   Tap("UIMinimapWhistlePopup/ButtonConfirm");  // only the first ticket needs a confirmation
@@ -283,7 +283,7 @@ TEST_F(GatheringTest, TheWhistleImmediatelyFetchesTheNextRareFind) {
   };
   ICartCrew::Required().SpawnAllPiggies();
   Tap("UIMainSpawnAllPiggiesPopup/ButtonConfirm");
-  simulation.Pass(std::chrono::seconds(10));
+  simulation.AdvanceClock(std::chrono::seconds(10));
   Wait(0.1);
   ICartCrew::Required().Whistle();
   Tap("UIMinimapWhistlePopup/ButtonConfirm");

@@ -65,7 +65,7 @@ TEST_F(MapSceneTest, TheArrivalIsOneBatchAndTheMapHasItsGround) {
   EnterAs("like settled");
   Wait(11);
   const auto posts = std::make_shared<std::vector<std::string>>();
-  Servers().Game().BeforeEachBatch([posts](std::int64_t, const std::vector<MessagePtr>& requests) {
+  Servers().Game().SetBatchHook([posts](std::int64_t, const std::vector<MessagePtr>& requests) {
     std::string post;
     for (const MessagePtr& request : requests) {
       if (XDR::As<QueryMapInformationRequest>(*request)) post += "piggies ";
@@ -82,8 +82,8 @@ TEST_F(MapSceneTest, TheArrivalIsOneBatchAndTheMapHasItsGround) {
 
   const NavMesh& mesh = World::current().service<NavMesh>();
   const Vec3 road{205, 0, 130}, lake{245, 0, 285}, island{340, 0, 280};
-  EXPECT_TRUE(mesh.nearest(road, 4, MapAreas::Road));
-  EXPECT_FALSE(mesh.nearest(lake, 10));
+  EXPECT_TRUE(mesh.findNearest(road, 4, MapAreas::Road));
+  EXPECT_FALSE(mesh.findNearest(lake, 10));
   NavPath path;
   mesh.findPath(road, island, MapAreas::Ground, path);
   EXPECT_EQ(path.status, NavPathStatus::Partial);
@@ -173,13 +173,13 @@ TEST_F(MapSceneTest, BuildingContinuesInTheNextFrameAfterItsTimeLimit) {
 TEST_F(MapSceneTest, ABrokenLayoutOffersARestart) {
   EnterAs("like settled");
   ExpectError("isn't a JSON object");
-  simulation.Watching().AllowStop();
+  simulation.GetErrorChecker().AllowStop();
   World::current().sceneLoaded.Add([](const std::string&) {
     AssetManager::Instance().AddToDictionary("World/Fields/South/SouthForest", std::make_shared<TextAsset>("[]"));
   });
   ITravel::Required().LeaveMap(sample::MossyHollow, true);
   Until("UINetworkError");
-  Player().reach("UINetworkError/ButtonConfirm");  // neither the loading screen nor its dim covers the button
+  Player().waitForTapPoint("UINetworkError/ButtonConfirm");  // neither the loading screen nor its dim covers the button
 }
 
 TEST_F(MapSceneTest, FingersMoveTheViewUnlessLockedAndTheTutorialRestrictsTheCart) {
@@ -197,13 +197,13 @@ TEST_F(MapSceneTest, FingersMoveTheViewUnlessLockedAndTheTutorialRestrictsTheCar
   camera.Lock();
   drag({640, 300}, {-100, 0});
   camera.Unlock();
-  drag(Player().reach("ButtonMinimap"), {-300, 200});
+  drag(Player().waitForTapPoint("ButtonMinimap"), {-300, 200});
   EXPECT_EQ(camera.GetTargetPosition(), before);
   drag({640, 300}, {-100, 0});
   EXPECT_GT(camera.GetTargetPosition().x, before.x + 10);
 
   const float distance = camera.GetZoomDistance();
-  const Vec2 ground = *Player().eyes().pointOf({160, 0, 133});
+  const Vec2 ground = *Player().screenReader().toScreen({160, 0, 133});
   Player().press(ground);
   Player().press(ground + Vec2(100, 0), 2);
   Player().move(ground + Vec2(200, 0), 2);
@@ -214,10 +214,10 @@ TEST_F(MapSceneTest, FingersMoveTheViewUnlessLockedAndTheTutorialRestrictsTheCar
   EXPECT_FALSE(cart.GetDestination());  // the end of a pinch isn't a tap
 
   Maps().SetCartMoveOnlyTutorialAreaOn();
-  Player().tap(*Player().eyes().pointOf({160, 0, 133}));
+  Player().tap(*Player().screenReader().toScreen({160, 0, 133}));
   Wait(0.5);
   EXPECT_FALSE(cart.GetDestination());
-  Player().tap(*Player().eyes().pointOf({105, 0, 115}));
+  Player().tap(*Player().screenReader().toScreen({105, 0, 115}));
   Wait(0.2);
   EXPECT_TRUE(cart.GetDestination());
 }
@@ -260,7 +260,7 @@ TEST_F(MapSceneTest, PoolsAreFilledUpToALimitedNumberOfBirds) {
   Carts().SetCart(Carts().GetCartArray().front()->Id);
   AddLoadedUnits(*Carts().GetCart(), sample::Goose, 4);
   const auto geese = [] {
-    for (const auto& [path, count] : MapPrefetch::ForCurrentMap())
+    for (const auto& [path, count] : MapPrefetch::GetResourcesForCurrentMap())
       if (path.starts_with("Character/Unit/Goose/Goose_")) return count;
     return 0;
   };

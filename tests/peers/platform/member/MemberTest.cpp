@@ -126,7 +126,7 @@ TEST_F(MemberTest, MissingColumnsAreAddedToAnOlderFile) {
   const Path file = folder.path / "older";
   Directory(file).Execute("ALTER TABLE member DROP COLUMN takes_pushes");
   Directory directory(file);
-  EXPECT_TRUE(directory.IsKept());
+  EXPECT_TRUE(directory.IsPersistent());
   EXPECT_TRUE(directory.QueryValue("SELECT takes_pushes FROM member").Flag());
 }
 
@@ -180,7 +180,7 @@ TEST_F(MemberTest, OthersSeeOnlyWhatAMemberAllows) {
     EXPECT_EQ(profiles[0].GetDetailedProfile().GetGender(), KIVOGender::Female);
     EXPECT_EQ(details.GetPlayedGameNoList(), std::vector{10001});
   }
-  EXPECT_EQ(platform->CountObjects(), 0u);
+  EXPECT_EQ(platform->CountUndeletedObjects(), 0u);
   Start();
   EXPECT_EQ(Code(KIVOProfile::LoadProfiles, MemberNos{ann}), KIVO_RESULT_CODE_NOT_LOGIN);
 }
@@ -195,13 +195,13 @@ TEST_F(MemberTest, TheBestScoreOfAPeriodIsRanked) {
   Code(KIVORanking::ReportRankingScore, 30.0, 1, "");
   const auto ranking = Get<KIVORanking>(KIVORanking::LoadRanking, 1);
   EXPECT_EQ(ranking.GetPeriods().size(), 4u);
-  EXPECT_EQ(NativePluginUtil::DateText(ranking.GetResetDate(Period::Weekly)), "20231120000000");
+  EXPECT_EQ(NativePluginUtil::FormatDate(ranking.GetResetDate(Period::Weekly)), "20231120000000");
   const auto page = [&](auto query, auto among, Period period) {
     const auto [own, scores] = Get<KIVOScore, Scores>(query, ranking, among, period, 1, 10);
     std::string rows = "me " + std::to_string(own.GetGrade());
     for (const KIVOScore& row : scores)
-      rows += (row.GetMemberNo() == ann ? ", Ann " : ", Bob ") + QueryText(row.GetScore()) + " " +
-              QueryText(row.GetChangeGrade());
+      rows += (row.GetMemberNo() == ann ? ", Ann " : ", Bob ") + FormatQueryResult(row.GetScore()) + " " +
+              FormatQueryResult(row.GetChangeGrade());
     return rows;
   };
   EXPECT_EQ(page(KIVORanking::QueryScoresByScope, KIVORankingScope::All, Period::Daily), "me 2, Ann 50.5 0, Bob 30 0");

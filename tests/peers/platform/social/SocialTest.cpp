@@ -121,7 +121,7 @@ TEST_F(SocialTest, MessagesPacketsAndPushesReachTheirRecipient) {
   EXPECT_EQ(Get<std::int32_t>(KIVOMessage::QueryNewMessageCount), 1);
   EXPECT_EQ(Get<std::vector<KIVOMessage>>(KIVOMessage::LoadMessagesFromMessageNo, 0, 5).size(), 1u);
   EXPECT_EQ(Get<std::int32_t>(KIVOMessage::QueryNewMessageCount), 0);
-  EXPECT_EQ(platform->CountObjects(), 0u);
+  EXPECT_EQ(platform->CountUndeletedObjects(), 0u);
 }
 
 TEST_F(SocialTest, MailIsPagedReadChangedAndRemovedByItsOwners) {
@@ -168,7 +168,7 @@ TEST_F(SocialTest, PostsNeedALoginAndAnExistingPicture) {
 
 class ScreenShotTest : public PlatformTest {
   struct RedScreen : RecordingBackend {
-    Picture picture() override { return Picture(4, 3, {1, 0, 0, 1}); }
+    Picture takePicture() override { return Picture(4, 3, {1, 0, 0, 1}); }
   };
   void configure(AppSettings& settings) override {
     PlatformTest::configure(settings);
@@ -182,7 +182,7 @@ TEST_F(ScreenShotTest, TheScreenshotIsSavedBeforeItIsPosted) {
   EXPECT_EQ(Code(KIVOTwitter::FeedScreenShotByUI, true, "see"), Done);
   EXPECT_EQ(platform->Journal("post"),
             (Texts{"FACEBOOK look [facebookScreenShot.png]", "TWITTER see [twitterScreenShot.png]"}));
-  EXPECT_EQ(Picture::load(app().folders().data / "twitterScreenShot.png").width(), 4);
+  EXPECT_EQ(Picture::loadIfExists(app().folders().data / "twitterScreenShot.png").width(), 4);
 }
 
 TEST_F(SocialTest, AFailedViewIsNoConsent) {

@@ -1,4 +1,4 @@
-#include "apps/playthrough/player/Hands.hpp"
+#include "apps/playthrough/player/InputSimulator.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/sdk/cloud/GameAds.hpp"
 #include "client/sdk/cloud/SDKTest.hpp"
@@ -27,7 +27,7 @@ class CloudInGameTest : public TestGame {
 TEST_F(CloudInGameTest, OnlyAVideoWatchedToItsEndEarnsTheReward) {
   using enum GameAds::RewardResult;
   std::vector<GameAds::RewardResult> results;
-  Hands hands{world(), [this] { frames(1); }, 0.1f};
+  InputSimulator hands{world(), [this] { frames(1); }, 0.1f};
   GameAds ads;
   ads.SetRewardResultHandler([&](const std::string&, GameAds::RewardResult result) { results.push_back(result); });
   ads.AddPlacement("RewardVideo.default");
@@ -38,7 +38,7 @@ TEST_F(CloudInGameTest, OnlyAVideoWatchedToItsEndEarnsTheReward) {
   };
 
   watch(10);
-  EXPECT_FALSE(hands.eyes().find("ButtonFinish"));
+  EXPECT_FALSE(hands.screenReader().find("ButtonFinish"));
   hands.tap("ButtonSkip");
   watch(60);
   hands.tap("ButtonFinish");
@@ -84,7 +84,7 @@ TEST_F(CloudInGameTest, GameEndsWithoutErrorsWhileAdsAreShown) {
 }
 
 TEST_F(CloudInGameTest, NetworkErrorsReachTheStatistics) {
-  ConnectNetworkErrors();
+  ConnectNetworkErrorHandlers();
   NetworkManager::Instance().ErrorRaised(Error::ResponseError, 446);
   EXPECT_EQ(LocalCloud::Instance().Journal().back(),
             "analytics networkError description=NETWORK_ERROR_DESCRIPTION_KICKED eroorCode=446");

@@ -1,4 +1,4 @@
-#include "apps/playthrough/player/Hands.hpp"
+#include "apps/playthrough/player/InputSimulator.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "peers/platform/views/ConnectLocalPlatform.hpp"
@@ -19,7 +19,7 @@ TEST_F(TermsTest, ClosingTheTermsCountsAsARefusal) {
   ask();
   frames(10);
   EXPECT_TRUE(answers.empty());
-  Hands hands{world(), [this] { frames(1); }, 0.1f};
+  InputSimulator hands{world(), [this] { frames(1); }, 0.1f};
   hands.tap("ButtonAgree");
   frames(10);
   EXPECT_EQ(answers, std::vector{true});

@@ -29,7 +29,7 @@ void PriceArrows::Show(PriceTrend trend) const {
   PriceChangeArrowDown2Image->setActive(trend == PriceTrend{Down, true});
 }
 
-void PriceArrows::ScaleUpArrows(float scale) const {
+void PriceArrows::SetUpArrowScale(float scale) const {
   PriceChangeArrowUpImage->setLocalScale({scale, scale, 1});
   PriceChangeArrowUp2Image->setLocalScale({scale, scale, 1});
 }

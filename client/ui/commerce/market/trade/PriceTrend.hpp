@@ -27,7 +27,7 @@ struct PriceTrend {
 class PriceArrows : public Component {
  public:
   void Show(PriceTrend trend) const;
-  void ScaleUpArrows(float scale) const;
+  void SetUpArrowScale(float scale) const;
 
  private:
   Ref<Object> PriceChangeArrowImage, PriceChangeArrowUpImage, PriceChangeArrowUp2Image;

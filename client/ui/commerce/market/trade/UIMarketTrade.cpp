@@ -82,7 +82,7 @@ void UIMarketTrade::FetchPrices() {
 }
 
 void UIMarketTrade::OnHidden() {
-  if (world().isEnding()) return;
+  if (world().isBeingDestroyed()) return;
   BuyPopup->object().setActive(false);
   SellPopup->object().setActive(false);
   ClearCards();
@@ -200,7 +200,7 @@ void UIMarketTrade::OnClickClose() {
 void UIMarketTrade::CallbackClickDisplayItem(std::int32_t marketItemId) {
   const Good* good = FindGood(marketItemId);
   if (!good) return;
-  if (good->IsLocked()) return PromptForUnlock(marketItemId, good->GetUnlockGemPrice());
+  if (good->IsLocked()) return PromptToUnlock(marketItemId, good->GetUnlockGemPrice());
   if (good->GetCount() == 0) return;
   BuyPopup->Init(marketItemId, {this, &UIMarketTrade::CallbackTradeItem});
   PlayClip(SoundClip::EffectMarketItemReaction);
@@ -220,7 +220,7 @@ void UIMarketTrade::CallbackTradeItem(std::int32_t marketItemId) {
   UpdatePurchasedCard(marketItemId);
 }
 
-void UIMarketTrade::PromptForUnlock(std::int32_t marketItemId, std::uint32_t price) {
+void UIMarketTrade::PromptToUnlock(std::int32_t marketItemId, std::uint32_t price) {
   if (Shortages::Instance().Tell(Actions::CanUnlockAtMarket(marketItemId))) return;
   const auto unlock = [this, marketItemId] {
     Actions::UnlockAtMarket(marketItemId).then(*this, [this, marketItemId] { CallbackTradeItem(marketItemId); });

@@ -36,7 +36,7 @@ class UIMarketTrade : public ScreenPart {
   void CallbackClickDisplayItem(std::int32_t marketItemId);
   void CallbackClickPurchasedItem(std::int32_t marketItemId);
   void CallbackTradeItem(std::int32_t marketItemId);
-  void PromptForUnlock(std::int32_t marketItemId, std::uint32_t price);
+  void PromptToUnlock(std::int32_t marketItemId, std::uint32_t price);
 
   Ref<UIMarketTradeBuyItemPopup> BuyPopup;
   Ref<UIMarketTradeSellItemPopup> SellPopup;

@@ -36,7 +36,7 @@ void UIMarketTradePurchasedItemElement::UpdateData() {
 
 void UIMarketTradePurchasedItemElement::onUpdate() {
   CosDegree = std::fmod(CosDegree + world().time().delta * 360, 360.0f);
-  Arrows->ScaleUpArrows(1 + 0.2f * std::cos(glm::radians(CosDegree)));
+  Arrows->SetUpArrowScale(1 + 0.2f * std::cos(glm::radians(CosDegree)));
 }
 
 }  // namespace talvora

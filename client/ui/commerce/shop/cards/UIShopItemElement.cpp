@@ -42,7 +42,7 @@ void UIShopItemElement::Init(std::int32_t shopItemId) {
   ButtonHelp->setActive(item_->HasBonus());
 }
 
-bool UIShopItemElement::HasFirstBonus() const { return item_->IsFirstBonus && !Self().IsFirstIAP(); }
+bool UIShopItemElement::HasFirstPurchaseBonus() const { return item_->IsFirstBonus && !Self().IsFirstIAP(); }
 
 void UIShopItemElement::SetInfo() {
   SetSprite(*ImageBack, GetSpriteItemBackground(item_->CategoryType));
@@ -51,7 +51,7 @@ void UIShopItemElement::SetInfo() {
   const bool hasTag = item_->TagTypes != ShopItem::TagType::None;
   ImageTag->object().setActive(hasTag);
   if (hasTag) ImageTag->Change(item_->GetTagSpriteName());
-  if (HasFirstBonus()) return SetFirstEvent();
+  if (HasFirstPurchaseBonus()) return SetFirstEvent();
   ShowLine(*TextDescription1, item_->Desc1());
   ShowLine(*TextDescription2, item_->Desc2());
 }
@@ -86,7 +86,7 @@ void UIShopItemElement::SetLock() {
 }
 
 void UIShopItemElement::SetBadge() {
-  const bool isFirst = HasFirstBonus(), isEvent = !isFirst && item_->IsEventTime();
+  const bool isFirst = HasFirstPurchaseBonus(), isEvent = !isFirst && item_->IsEventTime();
   ObjectEvent->setActive(isFirst || isEvent);
   ObjectText1stBonus->setActive(isFirst);
   ObjectTextEvent->setActive(isEvent);

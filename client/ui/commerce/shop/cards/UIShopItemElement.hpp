@@ -12,7 +12,7 @@ class UIShopItemElement : public ScreenPart {
   void Init(std::int32_t shopItemId);
 
  private:
-  bool HasFirstBonus() const;
+  bool HasFirstPurchaseBonus() const;
   void SetInfo();
   void SetFirstEvent();
   void SetBuyCount();

@@ -7,7 +7,7 @@ namespace talvora {
 namespace {
 
 // Random rewards have no picture of their own until they are drawn, so they get a placeholder.
-void ShowAsBonus(ShopRewardSlot& slot, RewardType type) {
+void ShowBonusIcon(ShopRewardSlot& slot, RewardType type) {
   const bool isLarge = type == RewardType::Unit || type == RewardType::Piggy || type == RewardType::Deco;
   slot.ImageIcon->rect().setSizeDelta(Vec2(isLarge ? 120 : 74));
   const char* standIn = type == RewardType::RandomBoxDropTable ? "RandomBoxBonusIcon"
@@ -24,7 +24,7 @@ void UIShopBonusPopup::Init(std::int32_t itemId) {
   const auto item = MarketRows().GetShopItem(itemId);
   const Rewards bonus = item ? item->BonusRewardItems : Rewards();
   const auto& slots = List->SetData(bonus);
-  for (std::size_t i = 0; i < slots.size(); ++i) ShowAsBonus(*slots[i], bonus.Item(i)->RewardType);
+  for (std::size_t i = 0; i < slots.size(); ++i) ShowBonusIcon(*slots[i], bonus.Item(i)->RewardType);
   Terms->ShowIfRequired();
 }
 

@@ -32,7 +32,7 @@ void UIShopBuyPopup::Init(std::int32_t itemId) {
 
 // If this routine ends early, destroying `result` credits the goods.
 Routine UIShopBuyPopup::OnClickBuy() {
-  const auto busy = Busy();
+  const auto busy = BlockTaps();
   const auto item = item_;
   PlayClip(SoundClip::EffectUiButtonReaction);
   const auto result = ShopItemBuy::BuyItem(item);

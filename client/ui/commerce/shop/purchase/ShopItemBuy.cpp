@@ -26,7 +26,7 @@ void ShowRefusal(const Verdict& verdict) {
 }
 
 // Reports the purchase to the publisher's analytics.
-void TraceMoney(const ShopItem& item, std::uint32_t price) {
+void TracePurchase(const ShopItem& item, std::uint32_t price) {
   const auto level = static_cast<int>(Self().Level());
   const bool costsGems = item.CurrencyType == Currency::Gem;
   if (!item.ProductId.empty())
@@ -56,12 +56,12 @@ Routine ShopItemBuy::Buy(RowPtr<ShopItem> item, Resolver<Result> onResult) {
   if (const Verdict verdict = Actions::CanBuyInShop(item->Id); !verdict)
     ShowRefusal(verdict);
   else if (item->IsInAppProduct)
-    co_await BuyInStore(item);
+    co_await BuyInAppStore(item);
   else
-    co_await BuyForGoods(item);
+    co_await BuyWithCurrency(item);
 
   if (result_) {
-    TraceMoney(*item, price);
+    TracePurchase(*item, price);
     if (item->HasBonus()) PlayerRecords().OnMailArrived();  // the bonus arrives by mail
   } else {
     EventReceiver::Instance().OnPurchase(false, "");
@@ -70,12 +70,12 @@ Routine ShopItemBuy::Buy(RowPtr<ShopItem> item, Resolver<Result> onResult) {
   object().destroy();
 }
 
-Routine ShopItemBuy::BuyForGoods(RowPtr<ShopItem> item) {
+Routine ShopItemBuy::BuyWithCurrency(RowPtr<ShopItem> item) {
   const Reply<Bought> reply = Actions::BuyInShop(item->Id);
   if (const auto bought = co_await reply) result_ = *bought;
 }
 
-Routine ShopItemBuy::BuyInStore(RowPtr<ShopItem> item) {
+Routine ShopItemBuy::BuyInAppStore(RowPtr<ShopItem> item) {
   // Don't call Purchase without a product id, because the platform would never answer.
   const Future<bool> isPaid;
   if (!item->ProductId.empty()) KIVOControlManager::Instance().Purchase(item->ProductId, isPaid.resolver());

@@ -20,8 +20,8 @@ class ShopItemBuy : public Component {
 
  private:
   Routine Buy(RowPtr<MarketTables::ShopItem> item, Resolver<Result> onResult);
-  Routine BuyForGoods(RowPtr<MarketTables::ShopItem> item);
-  Routine BuyInStore(RowPtr<MarketTables::ShopItem> item);
+  Routine BuyWithCurrency(RowPtr<MarketTables::ShopItem> item);
+  Routine BuyInAppStore(RowPtr<MarketTables::ShopItem> item);
 
   Result result_;
 };

@@ -8,7 +8,7 @@ namespace talvora {
 
 void GuildPart::RestartGuildMenu() const { static_cast<UIGuild&>(GuildScreen()).ShowGuildMenu(true); }
 
-void GuildPart::CheckMembership() const { static_cast<UIGuild&>(GuildScreen()).CheckMembership(); }
+void GuildPart::ReturnToMenuIfNotMember() const { static_cast<UIGuild&>(GuildScreen()).ReturnToMenuIfNotMember(); }
 
 void GuildPopup::Show() {
   object().setSiblingIndex(static_cast<int>(object().parent()->children().size()));

@@ -40,7 +40,7 @@ class GuildPart : public ScreenPart {
     reply.then(*this, [this, then, onRefused](const Outcome<T>& outcome) {
       if (!GuildScreen().IsShown()) return;
       if (!outcome) {
-        CheckMembership();
+        ReturnToMenuIfNotMember();
         if (outcome.IsAnswered() && !GameControl::Instance().IsStopped()) onRefused();
         return;
       }
@@ -55,7 +55,7 @@ class GuildPart : public ScreenPart {
   void RestartGuildMenu() const;
 
  private:
-  void CheckMembership() const;
+  void ReturnToMenuIfNotMember() const;
   ScreenBase& GuildScreen() const { return *object().getInParents<ScreenBase>(); }
 };
 

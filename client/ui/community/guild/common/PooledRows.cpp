@@ -24,7 +24,7 @@ void PooledRows::Clear() {
 }
 
 void PooledRows::OnHidden() {
-  if (world().isEnding()) return;
+  if (world().isBeingDestroyed()) return;
   Clear();
   object().get<RectTransform>()->setAnchoredPosition(Vec2(0));  // scroll back to the first row
 }

@@ -42,7 +42,7 @@ void UIGuildCreate::OnGuildNameInputFieldEndEdit(std::string name) {
 }
 
 void UIGuildCreate::OnClickCheckGuildNamePossible() {
-  switch (Actions::CheckGuildName(GuildName)) {
+  switch (Actions::FindGuildNameFault(GuildName)) {
     case Actions::GuildNameFault::BadLetter:
       return ShowNameResult("GUILD_NAME_LETTERS", false);
     case Actions::GuildNameFault::TooShort:
@@ -73,7 +73,8 @@ std::string UIGuildCreate::GetCreationError() const {
   if (verdict.Why == Verdict::Reason::Goods) return TextOf("GUILD_FOUNDING_GOLD");
   if (!IsGuildNameChecked) return TextOf("GUILD_NAME_UNCHECKED");
   if (!IsGuildNamePossible) return TextOf("GUILD_NAME_TAKEN");
-  return Actions::CheckGuildName(GuildName) == Actions::GuildNameFault::BadLetter ? TextOf("GUILD_NAME_LETTERS") : "";
+  return Actions::FindGuildNameFault(GuildName) == Actions::GuildNameFault::BadLetter ? TextOf("GUILD_NAME_LETTERS")
+                                                                                      : "";
 }
 
 void UIGuildCreate::OnClickGuildCreate() {

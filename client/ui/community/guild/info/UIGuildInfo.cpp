@@ -100,7 +100,7 @@ void UIGuildInfo::ShowMembers() {
                                                                                   : TextOf("GUILD_BY_DONATION"));
   ShowRows<UIGuildInfoGuildMemberElement>(*InfiniteScrollMemberList, Guilds().GetMyGuildMemberInfos(), Scroll::Stay,
                                           [this](auto& row, const auto& member) {
-                                            row.Init(*member, {this, [this, member] { Banish(member); }});
+                                            row.Init(*member, {this, [this, member] { PromptToBanish(member); }});
                                             row.SetState(state_);
                                           });
 }
@@ -175,7 +175,7 @@ void UIGuildInfo::RequestLevelUpGuild() {
   });
 }
 
-void UIGuildInfo::Banish(GuildState::GuildMemberInfoPtr member) {
+void UIGuildInfo::PromptToBanish(GuildState::GuildMemberInfoPtr member) {
   if (Actions::IsGuildAtWar()) return OpenPopup<UIGuildCommonPopup>().Init(TextOf("GUILD_NO_BANISHING_AT_WAR"));
   OpenPopup<UIGuildMasterBanishMemberCheckPopup>().Init({this, [this, member] { RequestExpelGuildMember(*member); }},
                                                         *member);

@@ -26,7 +26,7 @@ class UIGuildInfo : public GuildPart {
   void RequestLeaveGuild();
   void RequestDismissGuild();
   void RequestLevelUpGuild();
-  void Banish(GuildState::GuildMemberInfoPtr member);
+  void PromptToBanish(GuildState::GuildMemberInfoPtr member);
   void RequestExpelGuildMember(const GuildMemberInfo& member);
 
   void OnClickNotFetched() { RequestGuildInfo(); }

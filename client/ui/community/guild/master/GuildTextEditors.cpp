@@ -7,7 +7,7 @@ namespace talvora {
 
 void GuildTextEditor::OnShown() {
   Input->fits = Actions::IsShortEnough;
-  Input->setText(OwnGuild() ? TextOf(*OwnGuild()) : "");
+  Input->setText(OwnGuild() ? GetCurrentText(*OwnGuild()) : "");
 }
 
 void GuildTextEditor::OnClickConfirm() {

@@ -11,7 +11,7 @@ class GuildTextEditor : public GuildPopup {
   void Init(Action<> changeCallback) { onConfirm_ = std::move(changeCallback); }
 
  private:
-  virtual std::string TextOf(const GuildInfo& guild) const = 0;
+  virtual std::string GetCurrentText(const GuildInfo& guild) const = 0;
   virtual Reply<> Change(std::string text) const = 0;
 
   void OnShown() override;
@@ -22,14 +22,14 @@ class GuildTextEditor : public GuildPopup {
 };
 
 class UIGuildMasterChangeGuildNoticePopup : public GuildTextEditor {
-  std::string TextOf(const GuildInfo& guild) const override { return guild.GetNotice(); }
+  std::string GetCurrentText(const GuildInfo& guild) const override { return guild.GetNotice(); }
   Reply<> Change(std::string text) const override;
 
   DESCRIBE(INHERITS(GuildPopup), FIELDS(Input))
 };
 
 class UIGuildMasterChangeGuildExplanationPopup : public GuildTextEditor {
-  std::string TextOf(const GuildInfo& guild) const override { return guild.GetExplanation(); }
+  std::string GetCurrentText(const GuildInfo& guild) const override { return guild.GetExplanation(); }
   Reply<> Change(std::string text) const override;
 
   DESCRIBE(INHERITS(GuildPopup), FIELDS(Input))

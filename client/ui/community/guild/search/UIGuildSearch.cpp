@@ -31,10 +31,10 @@ void UIGuildSearch::OnShown() {
   Listen(InputKeyword->submitted, &UIGuildSearch::OnClickSearch);
   InputKeyword->setText("");
   searchName_.clear();
-  ShowFixedList(GuildInfoSort::RankingOrder);
+  FetchAndShowList(GuildInfoSort::RankingOrder);
 }
 
-void UIGuildSearch::ShowFixedList(GuildInfoSort list) {
+void UIGuildSearch::FetchAndShowList(GuildInfoSort list) {
   wantedList_ = list;
   if (!Guilds().IsGuildInfoOld(list)) return ShowList();
   ShowListWhenFetched(list == GuildInfoSort::Recommended ? Actions::FetchRecommendedGuilds()

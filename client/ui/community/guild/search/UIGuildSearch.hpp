@@ -38,7 +38,7 @@ class UIGuildMemberRequestJoinCheckPopup : public GuildPopup {
 class UIGuildSearch : public GuildPart {
  private:
   void OnShown() override;
-  void ShowFixedList(GuildInfoSort list);
+  void FetchAndShowList(GuildInfoSort list);
   void ShowListWhenFetched(const Reply<>& reply);
   void ShowList();
   void Select(std::string guid);
@@ -47,8 +47,8 @@ class UIGuildSearch : public GuildPart {
 
   void OnSearchInputFieldEndEdit(std::string searchName) { searchName_ = std::move(searchName); }
   void OnClickSearch();
-  void OnClickRecommendOrder() { ShowFixedList(GuildInfoSort::Recommended); }
-  void OnClickRankingOrder() { ShowFixedList(GuildInfoSort::RankingOrder); }
+  void OnClickRecommendOrder() { FetchAndShowList(GuildInfoSort::Recommended); }
+  void OnClickRankingOrder() { FetchAndShowList(GuildInfoSort::RankingOrder); }
   void OnClickRequestJoin();
 
   GuildInfoSort list_ = GuildInfoSort::RankingOrder;  // the list currently shown

@@ -29,7 +29,7 @@ bool GuildBirds::IsLocked(std::int32_t unitId) {
   return first && campLevel < first->GetBuildingLevel();
 }
 
-bool GuildBirds::CanBePressed(std::int32_t unitId) {
+bool GuildBirds::IsSelectable(std::int32_t unitId) {
   return IsOwned(unitId) && !(IsLocked(unitId) && OwnedCount(unitId) == 0);
 }
 
@@ -81,7 +81,7 @@ void GuildBirdElement::Init(std::int32_t unitId, Action<> onClick) {
 }
 
 void GuildBirdElement::OnClick() {
-  if (GuildBirds::CanBePressed(unitId_)) Action<>{onClick_}();  // call a copy, because Init() may replace onClick_
+  if (GuildBirds::IsSelectable(unitId_)) Action<>{onClick_}();  // call a copy, because Init() may replace onClick_
 }
 
 void UIGuildBattleManageUnitElement::Init(std::int32_t unitId, const GuildBirdSelection& selection, Action<> onClick) {

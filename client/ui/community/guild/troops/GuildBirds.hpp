@@ -16,7 +16,7 @@ bool IsOwned(std::int32_t unitId);  // true if the player has ever had such bird
 std::int64_t OwnedCount(std::int32_t unitId);
 RowPtr<UnitTables::UnitUpgrade> OwnedLevelRow(std::int32_t unitId);  // null if the player never had any
 bool IsLocked(std::int32_t unitId);  // true if the level of the player's bird camp is too low
-bool CanBePressed(std::int32_t unitId);
+bool IsSelectable(std::int32_t unitId);
 
 // Shows the bird as a driver, with a padlock if it is locked.
 void ShowPortrait(std::int32_t unitId, Image& portrait);
@@ -27,7 +27,7 @@ void ShowPortrait(std::int32_t unitId, Image& portrait);
 class GuildBirdSelection {
  public:
   // Selects another bird, up to the number that the player owns. Doesn't check the first bird of a kind, so call
-  // CanBePressed before.
+  // IsSelectable before.
   void Select(std::int32_t unitId);
   void Deselect(std::int32_t unitId);
   std::int64_t GetSelectedCount(std::int32_t unitId) const;

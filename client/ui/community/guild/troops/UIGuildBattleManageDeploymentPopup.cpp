@@ -24,10 +24,9 @@ void UIGuildBattleManageDriverElement::OnClick() {
 
 void UIGuildBattleManageDriver::Init() {
   SetDriver(Self().DriverUnitId);
-  ShowRows<UIGuildBattleManageDriverElement>(*DriverList, GuildBirds::OwnedKinds(), Scroll::ToStart,
-                                             [this](auto& row, std::int32_t id) {
-                                               row.Init(id, {this, &UIGuildBattleManageDriver::SetDriver});
-                                             });
+  ShowRows<UIGuildBattleManageDriverElement>(
+      *DriverList, GuildBirds::OwnedKinds(), Scroll::ToStart,
+      [this](auto& row, std::int32_t id) { row.Init(id, {this, &UIGuildBattleManageDriver::SetDriver}); });
 }
 
 void UIGuildBattleManageDriver::SetDriver(std::int32_t driverId) { Driver->Show(driverId, TextOf("GUILD_BIRD_LEVEL")); }
@@ -36,10 +35,9 @@ void UIGuildBattleManageUnit::Init() {
   selectedUnits_.clear();
   selection_ = {};
   UpdateDeployInfo();
-  ShowRows<UIGuildBattleManageUnitElement>(*UnitList, GuildBirds::OwnedKinds(), Scroll::ToStart,
-                                           [this](auto& row, std::int32_t id) {
-                                             row.Init(id, selection_, {this, [this, id] { SetUnit(id); }});
-                                           });
+  ShowRows<UIGuildBattleManageUnitElement>(
+      *UnitList, GuildBirds::OwnedKinds(), Scroll::ToStart,
+      [this](auto& row, std::int32_t id) { row.Init(id, selection_, {this, [this, id] { SetUnit(id); }}); });
 }
 
 void UIGuildBattleManageUnit::SetUnit(std::int32_t unitId) {

@@ -31,7 +31,7 @@ void RegisteredRow::SetUnitCount(std::int64_t count) {
 }
 
 void RegisteredRow::OnClickUnit() {
-  if (GuildBirds::CanBePressed(unitId_)) Action<std::int32_t>{callbackClick_}(unitId_);
+  if (GuildBirds::IsSelectable(unitId_)) Action<std::int32_t>{callbackClick_}(unitId_);
 }
 
 void RegistrationTab::Init() {
@@ -41,10 +41,9 @@ void RegistrationTab::Init() {
                             row.Init(id, {this, &RegistrationTab::Deselect});
                             row.SetUnitCount(GetSelectedCount(id));
                           });
-  ShowRows<UIGuildBattleManageUnitElement>(*MyUnits, GuildBirds::OwnedKinds(), Scroll::ToStart,
-                                           [this](auto& row, std::int32_t id) {
-                                             row.Init(id, selection_, {this, [this, id] { Select(id); }});
-                                           });
+  ShowRows<UIGuildBattleManageUnitElement>(
+      *MyUnits, GuildBirds::OwnedKinds(), Scroll::ToStart,
+      [this](auto& row, std::int32_t id) { row.Init(id, selection_, {this, [this, id] { Select(id); }}); });
 }
 
 void RegistrationTab::Select(std::int32_t unitId) {

@@ -10,7 +10,7 @@ namespace GuildArea {
 
 inline constexpr std::uint32_t OfMaster = 101;
 constexpr std::uint32_t Id(std::uint32_t sector, std::uint32_t location) { return sector * 100 + location; }
-constexpr std::int32_t Sector(std::uint32_t id) { return static_cast<std::int32_t>(id / 100); }
+constexpr std::int32_t SectorOf(std::uint32_t id) { return static_cast<std::int32_t>(id / 100); }
 constexpr std::int32_t Location(std::uint32_t id) { return static_cast<std::int32_t>(id % 100); }
 
 }  // namespace GuildArea

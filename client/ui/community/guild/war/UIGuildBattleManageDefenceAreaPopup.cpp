@@ -123,7 +123,7 @@ AreaPopup::Controls AreaPopup::AttackControls() const {
 }
 
 void AreaPopup::ShowArea(const Controls& controls) {
-  TextAreaNumber->setText(formatText("{0}-{1}", GuildArea::Sector(areaId_), GuildArea::Location(areaId_)));
+  TextAreaNumber->setText(formatText("{0}-{1}", GuildArea::SectorOf(areaId_), GuildArea::Location(areaId_)));
   const auto member = Guilds().GetMyGuildMemberInfo(selectedMemberId_);
   Member->object().setActive(member != nullptr);
   if (member) Member->Show(*member);
@@ -150,14 +150,14 @@ void AreaPopup::OnClickAddDefenceArea() {
   OnSuccess(Actions::PurchaseOutpost(), [this] { OpenPopup<UIGuildBattleDefenceAddDefenceAreaResultPopup>(); });
 }
 
-void AreaPopup::OnClickDeclineRequest() { Actions::RetreatFromOutpost(); }
+void AreaPopup::OnClickDeclineRequest() { Actions::LeaveOutpost(); }
 
 void AreaPopup::OnClickRequestDeployUnit() {
-  Actions::AssignToOutpost(GuildArea::Sector(areaId_), GuildArea::Location(areaId_), selectedMemberId_);
+  Actions::AssignToOutpost(GuildArea::SectorOf(areaId_), GuildArea::Location(areaId_), selectedMemberId_);
 }
 
 void AreaPopup::OnClickCancelRequest() {
-  Actions::RetractFromOutpost(GuildArea::Sector(areaId_), GuildArea::Location(areaId_));
+  Actions::RemoveFromOutpost(GuildArea::SectorOf(areaId_), GuildArea::Location(areaId_));
 }
 
 void AreaPopup::OnClickDeployUnit() {

@@ -11,7 +11,7 @@ namespace talvora {
 namespace {
 
 // Prefers a tab with rewards to claim, then one with new achievements, then one with any achievements.
-AchievementType MostUrgentTab() {
+AchievementType FindMostUrgentTab() {
   using enum AchievementType;
   const auto urgency = [&](auto tab) {
     if (Achievements().GetCompletedAchievementsCount(tab) > 0) return 3;
@@ -39,7 +39,7 @@ void UIMainCommon::ShowAchievementAlert(std::int32_t id) const {
 }
 
 void UIMainCommon::OnClickAchieve() {
-  if (auto* screen = Destinations::OpenAs<IAchievementScreen>("UIAchievement")) screen->Init(MostUrgentTab());
+  if (auto* screen = Destinations::OpenAs<IAchievementScreen>("UIAchievement")) screen->Init(FindMostUrgentTab());
 }
 
 }  // namespace talvora

@@ -10,7 +10,7 @@ namespace talvora {
 namespace {
 
 // True while a gain is flying to this counter, and not to the counter of another screen.
-bool ExpectsGain(Currency currency) { return IsGainPending(currency) && !UIPlayerGoods::ShownIcon(currency); }
+bool ExpectsGain(Currency currency) { return IsGainPending(currency) && !UIPlayerGoods::FindVisibleIcon(currency); }
 
 }  // namespace
 

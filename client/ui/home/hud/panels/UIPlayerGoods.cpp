@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-Object* UIPlayerGoods::ShownIcon(Currency currency) {
+Object* UIPlayerGoods::FindVisibleIcon(Currency currency) {
   if (currency != Currency::Gold && currency != Currency::Gem) return nullptr;
   Object* front = nullptr;
   for (const UIPlayerGoods* bar : World::current().findAll<UIPlayerGoods>()) {

@@ -11,7 +11,7 @@ namespace talvora {
 class UIPlayerGoods : public ScreenPart {
  public:
   // Returns the icon on the current screen to which this currency flies, or null if no screen shows it.
-  static Object* ShownIcon(Currency currency);
+  static Object* FindVisibleIcon(Currency currency);
 
  private:
   void OnShown() override;

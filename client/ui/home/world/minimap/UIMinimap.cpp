@@ -45,7 +45,7 @@ bool HasVisibleMonsters() {
   });
 }
 
-void ReturnChildren(const Object& family) {
+void ReturnChildrenToPool(const Object& family) {
   for (Object* child : std::vector(family.children())) ReturnToPool(*child);
 }
 
@@ -73,12 +73,12 @@ void UIMinimap::OnShown() {
   for (const IWorldMap::Warp& warp : map->GetWarps()) AddIcon(*Warps, IconSort::Warp, warp.UniqueIndex, warp.Position);
   LoadMonsterIcons(*map);
   for (const IWorldMap::Character& npc : map->GetCharacters())
-    AddIcon(FamilyOf(State::Npc), IconSort::Npc, npc.Id, npc.Position);
+    AddIcon(IconContainerOf(State::Npc), IconSort::Npc, npc.Id, npc.Position);
   LoadPiggyIcons(mapId);
   LoadCartIcons();
   UpdateButtonWhistle();
 
-  ReplaceMainDisplay(true);
+  SetMainDisplayHidden(true);
   Filter(HasIcons(state_) ? state_ : State::Piggy);
   GuideFrame->setActive(false);
   const IPlayerCart* cart = IPlayerCart::Current();
@@ -88,12 +88,12 @@ void UIMinimap::OnShown() {
 }
 
 void UIMinimap::OnHidden() {
-  if (world().isEnding() || !cartIcon_) return;
+  if (world().isBeingDestroyed() || !cartIcon_) return;
   movingPiggyIcons_.clear();
-  for (const Ref<Object>& family : Families) ReturnChildren(*family);
-  for (const Ref<Object>& family : {Bushes, Warps, Carts}) ReturnChildren(*family);
+  for (const Ref<Object>& family : Families) ReturnChildrenToPool(*family);
+  for (const Ref<Object>& family : {Bushes, Warps, Carts}) ReturnChildrenToPool(*family);
   cartIcon_ = destinationIcon_ = friendCartIcon_ = nullptr;
-  ReplaceMainDisplay(false);
+  SetMainDisplayHidden(false);
   MoveCameraToCart();
 }
 
@@ -102,10 +102,10 @@ void UIMinimap::MoveCameraToCart() const {
   const IPlayerCart* cart = IPlayerCart::Current();
   if (!cart || !leftCartAt_ || cart->GetPosition() == *leftCartAt_) return;
   if (cart->GetState() == IPlayerCart::State::Disappear) return;
-  cart->MoveCameraAhead();
+  cart->MoveCameraToDestination();
 }
 
-void UIMinimap::ReplaceMainDisplay(bool isOpen) {
+void UIMinimap::SetMainDisplayHidden(bool isOpen) {
   if (UIMain* display = UIMain::Find()) {
     if (!isOpen)
       UIMain::Open().ShowMinimapButton();
@@ -152,7 +152,7 @@ void UIMinimap::LoadBushes(const IWorldMap& map) {
 void UIMinimap::LoadMonsterIcons(const IWorldMap& map) {
   std::vector<IWorldMap::MonsterGroup> groups = map.GetMonsterGroups();
   std::ranges::stable_sort(groups, {}, &IWorldMap::MonsterGroup::HasBoss);  // bosses are drawn on top
-  Object& family = FamilyOf(State::Monster);
+  Object& family = IconContainerOf(State::Monster);
   for (const IWorldMap::MonsterGroup& group : groups) {
     if (auto* icon = AddIcon(family, IconSort::Monster, group.UniqueId, group.Position)) icon->SetMonsterIcon(group);
   }
@@ -165,7 +165,7 @@ void UIMinimap::LoadPiggyIcons(std::int32_t mapId) {
   const auto layout = MapRows().GetMapObjectComposition(mapId);
   for (const auto& [uniqueId, resource] : Resources().GetMapObjectResourceDictionary()) {
     if (resource->GetState() != Collect && resource->GetState() != Complete) continue;
-    AddIcon(FamilyOf(State::Piggy), IconSort::Piggy, uniqueId,
+    AddIcon(IconContainerOf(State::Piggy), IconSort::Piggy, uniqueId,
             layout ? layout->GetMapObjectPosition(uniqueId) : Vec3(0));
   }
 }
@@ -197,10 +197,10 @@ void UIMinimap::onUpdate() {
   pulseDegrees_ = std::fmod(pulseDegrees_ + world().time().delta * PulseDegreesPerSecond, 360.0f);
   const float iconScale = 1 + PulseDepth * std::cos(glm::radians(pulseDegrees_));
   const auto groups = state_ == State::Monster ? map->GetMonsterGroups() : std::vector<IWorldMap::MonsterGroup>();
-  for (UIMinimapIcon* icon : FamilyOf(state_).getAllInChildren<UIMinimapIcon>()) {
+  for (UIMinimapIcon* icon : IconContainerOf(state_).getAllInChildren<UIMinimapIcon>()) {
     const auto group = std::ranges::find(groups, icon->GetUniqueId(), &IWorldMap::MonsterGroup::UniqueId);
     if (group != groups.end()) icon->UpdateState(*group);
-    icon->Pulse(iconScale);
+    icon->SetPulseScale(iconScale);
   }
 }
 
@@ -217,7 +217,7 @@ void UIMinimap::CallbackClickWarp(Vec3 position) const {
 void UIMinimap::Filter(State state) {
   state_ = state;
   for (const State each : {State::Piggy, State::Npc, State::Monster}) {
-    FamilyOf(each).setActive(each == state);
+    IconContainerOf(each).setActive(each == state);
     Object& button = *FilterButtons[static_cast<std::size_t>(each)];
     button.setActive(each == state || each == State::Piggy || HasIcons(each));
     UIExtension::ToggleUI(button, each == state);
@@ -241,12 +241,12 @@ void UIMinimap::OnClickWhistle() {
   flight_.stop();
   FreeMovingPiggyIcons();
   // The reward popup waits until the piggies' icons have reached the cart.
-  crew->Whistle({this, &UIMinimap::OnRecall}, RecallSeconds);
+  crew->Whistle({this, &UIMinimap::OnPiggiesRecalled}, RecallSeconds);
 }
 
-void UIMinimap::OnRecall(const std::set<std::int64_t>& recalled) {
+void UIMinimap::OnPiggiesRecalled(const std::set<std::int64_t>& recalled) {
   if (!IsShown()) return;
-  for (UIMinimapIcon* icon : FamilyOf(State::Piggy).getAllInChildren<UIMinimapIcon>(true)) {
+  for (UIMinimapIcon* icon : IconContainerOf(State::Piggy).getAllInChildren<UIMinimapIcon>(true)) {
     if (recalled.contains(icon->GetUniqueId())) movingPiggyIcons_.emplace_back(icon->object());
   }
   flight_ = start(*this, MovePiggyIconsToCartIcon());

@@ -39,7 +39,7 @@ class UIMinimap : public Screen<UIMinimap> {
  private:
   void OnShown() override;
   void OnHidden() override;
-  void ReplaceMainDisplay(bool isOpen);
+  void SetMainDisplayHidden(bool isOpen);
   void MoveCameraToCart() const;
 
   void LoadBushes(const IWorldMap& map);
@@ -54,8 +54,8 @@ class UIMinimap : public Screen<UIMinimap> {
   void CallbackClickWarp(Vec3 position) const;
 
   void Filter(State state);
-  Object& FamilyOf(State state) const { return *Families[static_cast<std::size_t>(state)]; }
-  bool HasIcons(State state) const { return !FamilyOf(state).children().empty(); }
+  Object& IconContainerOf(State state) const { return *Families[static_cast<std::size_t>(state)]; }
+  bool HasIcons(State state) const { return !IconContainerOf(state).children().empty(); }
   Routine MovePiggyIconsToCartIcon();
   void FreeMovingPiggyIcons();
 
@@ -63,7 +63,7 @@ class UIMinimap : public Screen<UIMinimap> {
   void OnClickNpcFilter() { Filter(State::Npc); }
   void OnClickMonsterFilter() { Filter(State::Monster); }
   void OnClickWhistle();
-  void OnRecall(const std::set<std::int64_t>& recalled);
+  void OnPiggiesRecalled(const std::set<std::int64_t>& recalled);
   void OnClickGuideFrame() { GuideFrame->setActive(false); }
   void OnClickClose() { Close(); }
 

@@ -28,10 +28,10 @@ void UIMinimapIcon::Init(Sort sort, std::int64_t uniqueId, Vec3 position, Action
   clickCallback_ = std::move(clickCallback);
   PlaceName(false);
   IconImage->setTouchable(static_cast<bool>(clickCallback_));
-  Draw("", false);
+  ShowSprite("", false);
   switch (sort) {
     case Sort::Warp:
-      return Draw("Minimap_Icon_Warp", false);
+      return ShowSprite("Minimap_Icon_Warp", false);
     case Sort::Monster:
       return IconImage->object().setActive(false);
     case Sort::Piggy:
@@ -41,16 +41,16 @@ void UIMinimapIcon::Init(Sort sort, std::int64_t uniqueId, Vec3 position, Action
     case Sort::Quest:
       return rectOf(IconImage->object())->setSize(Vec2(32));
     case Sort::Cart:
-      return Draw("Minimap_Icon_Cart", false);
+      return ShowSprite("Minimap_Icon_Cart", false);
     case Sort::CartDestination:
-      return Draw("Minimap_Icon_Cart_Destination", false);
+      return ShowSprite("Minimap_Icon_Cart_Destination", false);
     case Sort::FriendCart:
-      return Draw("Minimap_Icon_Friend_Cart", false);
+      return ShowSprite("Minimap_Icon_Friend_Cart", false);
   }
 }
 
 // Shows the sprite, and hides the name and the exclamation mark.
-void UIMinimapIcon::Draw(const std::string& sprite, bool pulses) {
+void UIMinimapIcon::ShowSprite(const std::string& sprite, bool pulses) {
   applySizeChange_ = pulses;
   IconImage->object().setActive(true);
   IconImage->object().setLocalScale(Vec3(1));
@@ -96,7 +96,7 @@ void UIMinimapIcon::ShowExclamation(Vec2 position) {
 
 void UIMinimapIcon::SetNpcIcon() {
   const auto id = static_cast<std::int32_t>(uniqueId_);
-  Draw("Minimap_Icon_Npc", false);
+  ShowSprite("Minimap_Icon_Npc", false);
   const auto quest = Quests().GetNPCQuest(id);
   if (quest && !quest->Active() && quest->ValidAfter() <= Timer::Now()) ShowExclamation({10, 25});
   if (const auto npc = DungeonRows().GetNpc(id)) ShowName(npc->GetName(), {0, 1, 0.66f, 1});
@@ -108,7 +108,7 @@ void UIMinimapIcon::SetPiggyIcon() {
   const bool isComplete = resource->GetState() == ResourceStage::Complete;
   if (!isComplete && resource->GetState() != ResourceStage::Collect) return;
   state_ = isComplete ? State::Complete : State::InProgress;
-  Draw(isComplete ? "Minimap_Icon_Piggy_Complete" : "Minimap_Icon_Piggy_InProgress", isComplete);
+  ShowSprite(isComplete ? "Minimap_Icon_Piggy_Complete" : "Minimap_Icon_Piggy_InProgress", isComplete);
 }
 
 void UIMinimapIcon::SetMonsterIcon(const IWorldMap::MonsterGroup& group) {
@@ -117,26 +117,26 @@ void UIMinimapIcon::SetMonsterIcon(const IWorldMap::MonsterGroup& group) {
   if (!row || record->GetState() == GroupState::DungeonRegen) return;
   if (record->GetState() == GroupState::Regen) {
     state_ = State::Regen;
-    Draw("", false);
+    ShowSprite("", false);
     return IconImage->object().setActive(false);
   }
   if (record->GetState() == GroupState::BattleComplete) {
     state_ = State::Complete;
-    return Draw("Minimap_Icon_Monster_Reward", true);
+    return ShowSprite("Minimap_Icon_Monster_Reward", true);
   }
   if (group.UnitCount > 0) {
     state_ = State::InProgress;
-    return Draw("Minimap_Icon_Monster_Battle", applySizeChange_);
+    return ShowSprite("Minimap_Icon_Monster_Battle", applySizeChange_);
   }
 
   state_ = State::Normal;
   using enum MonsterTables::MonsterGroup::Sort;
   if (row->GetSort() != MapFinalBoss && row->GetSort() != MapMiddleBoss) {
-    Draw("Minimap_Icon_Monster_Normal", false);
+    ShowSprite("Minimap_Icon_Monster_Normal", false);
     return ShowName(row->GetName(), {1, 1, 1, 1});
   }
   const bool isFinal = row->GetSort() == MapFinalBoss;
-  Draw(isFinal ? "Minimap_Icon_Monster_FinalBoss" : "Minimap_Icon_Monster_MiddleBoss", true);
+  ShowSprite(isFinal ? "Minimap_Icon_Monster_FinalBoss" : "Minimap_Icon_Monster_MiddleBoss", true);
   ShowExclamation({0, 25});
   ShowName(row->GetName(), isFinal ? Colour{1, 0, 0, 1} : Colour{1, 0.7f, 0.3f, 1});
 }
@@ -150,7 +150,7 @@ void UIMinimapIcon::UpdateState(const IWorldMap::MonsterGroup& group) {
   if (isBack || isOver) SetMonsterIcon(group);
 }
 
-void UIMinimapIcon::Pulse(float iconScale) {
+void UIMinimapIcon::SetPulseScale(float iconScale) {
   if (applySizeChange_) IconImage->object().setLocalScale({iconScale, iconScale, 1});
 }
 

@@ -28,12 +28,12 @@ class UIMinimapIcon : public ScreenPart {
   void AvoidNameOverlap(const std::vector<UIMinimapIcon*>& icons);
   // Call every frame. Updates the icon when a fight ends, or when the monsters have come back.
   void UpdateState(const IWorldMap::MonsterGroup& group);
-  void Pulse(float iconScale);
+  void SetPulseScale(float iconScale);
 
   void onUpdate() override;
 
  private:
-  void Draw(const std::string& sprite, bool pulses);
+  void ShowSprite(const std::string& sprite, bool pulses);
   void ShowName(const std::string& name, Colour colour);
   void PlaceName(bool isAbove);
   bool OverlapsNameOf(const UIMinimapIcon& other) const;

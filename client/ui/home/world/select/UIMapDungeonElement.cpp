@@ -42,7 +42,7 @@ void UIMapDungeonElement::onUpdate() {
   Invitation->setActive(isOpen);
   if (std::exchange(shownSeconds_, seconds) == seconds) return;
   RemainTimeNumText->setText(RemainTimeText(seconds));
-  RegenGemNumText->setText(std::to_string(row_->GetRemainCompletePrice(seconds)));
+  RegenGemNumText->setText(std::to_string(row_->GetFinishPrice(seconds)));
 }
 
 }  // namespace talvora

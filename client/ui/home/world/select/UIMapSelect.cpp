@@ -74,7 +74,7 @@ void UIMapSelect::Init(std::int32_t parkingLotId) {
   SetState(State::World);
 }
 
-void UIMapSelect::ReturnFor(std::int32_t parkingLotId) { Open(FromBelow).Init(parkingLotId); }
+void UIMapSelect::ReopenForLot(std::int32_t parkingLotId) { Open(FromBelow).Init(parkingLotId); }
 
 void UIMapSelect::Return(bool toDungeons) {
   Open(FromBelow);
@@ -132,16 +132,16 @@ void UIMapSelect::OnChooseWorld(std::int32_t mapId) {
 void UIMapSelect::OnChooseDungeon(std::int32_t mapId) {
   const CartState::Cart* cart = CheckDestination(mapId, true) ? TravellingCart() : nullptr;
   if (!cart) return;
-  if (!IsAtHome()) return CheckDungeonEntry(mapId);
+  if (!IsAtHome()) return TryEnterDungeon(mapId);
   if (cart->GetTotalSpaceForUnits() > 0)
-    return Prepare(*cart, mapId, {this, [this, mapId](bool) { CheckDungeonEntry(mapId); }});
+    return Prepare(*cart, mapId, {this, [this, mapId](bool) { TryEnterDungeon(mapId); }});
   Popups::ShowAlertPopup(YesOrNo, TextOf("MASTERDATA_CART_WARNING_CANT_ENTER_DUNGEON_COLLECTCART"),
                          Popups::IfConfirmed(this, [this] { OnClickCartChange(); }));
 }
 
 void UIMapSelect::Prepare(const CartState::Cart& cart, std::int32_t mapId, Action<bool> onStart) {
   Close(Downwards);
-  ICartScreens::Required().OpenPrepare(cart.Id, mapId, std::move(onStart));
+  ICartScreens::Required().OpenCartPreparation(cart.Id, mapId, std::move(onStart));
 }
 
 void UIMapSelect::RequestStartAutoPlay(std::int32_t mapId) {
@@ -165,7 +165,7 @@ void UIMapSelect::StartAutoPlay(std::int32_t mapId) {
   });
 }
 
-void UIMapSelect::CheckDungeonEntry(std::int32_t mapId) {
+void UIMapSelect::TryEnterDungeon(std::int32_t mapId) {
   const CartState::Cart* cart = TravellingCart();
   if (!cart) return;
   const Verdict verdict = Actions::AllOf({Actions::CanEnterDungeon(*cart, mapId), Actions::CanFightInDungeon(*cart)});
@@ -219,7 +219,7 @@ void UIMapSelect::PromptToEndTrip(std::int32_t mapId) {
 
 void UIMapSelect::OnClickCartChange() {
   Close(Downwards);
-  ICartScreens::Required().OpenChange(parkingLotId_);
+  ICartScreens::Required().OpenCartSelection(parkingLotId_);
 }
 
 void UIMapSelect::OnClickClose() {

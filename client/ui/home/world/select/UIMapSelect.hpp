@@ -16,15 +16,15 @@ class UIMapSelect : public Screen<UIMapSelect>, public IBuildingScreen, public I
  public:
   static constexpr std::string_view Path = "UI/Default/";
   static constexpr ScreenPolicy Policy{.MayBeCovered = false, .HidesOnLeaving = GameArea::Any};
-  static UIShow Entrance() { return Destinations::FromAbove(); }
+  static UIShow DefaultShow() { return Destinations::SlideInFromAbove(); }
   enum class State : std::int32_t { World, Dungeon };
 
   void Init(std::int32_t parkingLotId);  // 0 on a map
   void SetState(State state);
   State GetState() const { return State{Tabs->Selected()}; }
 
-  void OpenFor(std::int32_t buildingId) override { Open().Init(buildingId); }
-  void ReturnFor(std::int32_t parkingLotId) override;
+  void OpenForBuilding(std::int32_t buildingId) override { Open().Init(buildingId); }
+  void ReopenForLot(std::int32_t parkingLotId) override;
   void Return(bool toDungeons) override;
 
   void onCreated() override;
@@ -42,7 +42,7 @@ class UIMapSelect : public Screen<UIMapSelect>, public IBuildingScreen, public I
   void Prepare(const CartState::Cart& cart, std::int32_t mapId, Action<bool> onStart);
   void RequestStartAutoPlay(std::int32_t mapId);
   void StartAutoPlay(std::int32_t mapId);
-  void CheckDungeonEntry(std::int32_t mapId);
+  void TryEnterDungeon(std::int32_t mapId);
   void RequestDungeonEnter(std::int32_t mapId);
   void DepartFor(std::int32_t mapId);
 

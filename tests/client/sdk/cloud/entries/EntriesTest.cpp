@@ -79,14 +79,16 @@ TEST_F(EntriesTest, LibraryExportsExactlyTheDeclaredFunctions) {
                     IdentityToSessionMigration, Leaderboard, Mailbox, Messaging, NetworkTime, OfflineMatchmaker,
                     OnlineMatchmaker, Payment, Player, PushNotifications, Session, Storage, TestDevice>();
   EXPECT_EQ(uncalled.size(), 182u);
-  for (const std::string_view name : uncalled) EXPECT_FALSE(ZUMBRASDKPINVOKE::Find(std::string(name).c_str())) << name;
+  for (const std::string_view name : uncalled)
+    EXPECT_FALSE(ZUMBRASDKPINVOKE::FindFunction(std::string(name).c_str())) << name;
 
   Names called;
   for (const std::string_view name : ZUMBRASDKPINVOKE::EntryNames()) {
     if (!name.starts_with("LocalCloud_") && !uncalled.contains(name)) called.insert(name);
   }
   EXPECT_EQ(called.size(), 922u);
-  for (const std::string_view name : called) EXPECT_TRUE(ZUMBRASDKPINVOKE::Find(std::string(name).c_str())) << name;
+  for (const std::string_view name : called)
+    EXPECT_TRUE(ZUMBRASDKPINVOKE::FindFunction(std::string(name).c_str())) << name;
 }
 
 }  // namespace

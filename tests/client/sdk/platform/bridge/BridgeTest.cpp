@@ -64,7 +64,7 @@ class BridgeTest : public TestGame {
 
   // Answers the latest call, and returns what the callback and the log received.
   std::string Answer(const std::string& handler, const std::string& rest) {
-    const bool wasDebugShown = Log::shows(LogLevel::Debug);
+    const bool wasDebugShown = Log::isEnabled(LogLevel::Debug);
     Log::setLevel(LogLevel::Debug);
     const int listener = Log::addListener(
         [&](LogLevel, std::string_view line) { heard += std::string(line.substr(line.find(']') + 1)) + "|"; });

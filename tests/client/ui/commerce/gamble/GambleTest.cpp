@@ -24,8 +24,9 @@ class GambleTest : public GameFixture {
   int CountBars(const std::string& sprite) {
     int count = 0;
     for (const std::string bar : {"Bar1", "Bar2", "Bar3"})
-      count += AssetPath::lower(Player().eyes().find(bar + "/Side")->get<Image>()->sprite().name).find(sprite) !=
-               std::string::npos;
+      count +=
+          AssetPath::toLower(Player().screenReader().find(bar + "/Side")->get<Image>()->sprite().name).find(sprite) !=
+          std::string::npos;
     return count;
   }
 };

@@ -45,7 +45,7 @@ class MarketTest : public GameFixture {
     Destinations::Find<IMarketScreen>("UIMarket")->OpenMarket();
     Until("Goods/Item_Wooden_Spoon");
   }
-  std::string TextAt(const std::string& path) { return Player().eyes().find(path)->get<Text>()->text(); }
+  std::string TextAt(const std::string& path) { return Player().screenReader().find(path)->get<Text>()->text(); }
   static MarketManager& Markets() { return MarketManager::Instance(); }
   static std::uint64_t SecondsToNewPrices() {
     return UIMarket::Find()->object().getInChildren<UIMarketTrade>()->GetPriceChangeRemainTime();
@@ -53,23 +53,24 @@ class MarketTest : public GameFixture {
 };
 
 TEST_F(MarketTest, PricesChangeByTheMarketsClock) {
-  simulation.Pass(50s + std::chrono::seconds(Markets().Get()->GetOpenTime()) - std::chrono::seconds(Timer::Now()));
+  simulation.AdvanceClock(50s + std::chrono::seconds(Markets().Get()->GetOpenTime()) -
+                          std::chrono::seconds(Timer::Now()));
   Show();
   EXPECT_EQ(SecondsToNewPrices(), 10u);
   EXPECT_EQ(TextAt("UIMarket/CloseTime"), "Closes in 10 minutes");
 
   Markets().Pause();
-  simulation.Pass(30s);
+  simulation.AdvanceClock(30s);
   Wait(0.2);
   Markets().Resume();
   EXPECT_EQ(SecondsToNewPrices(), 10u);
 
-  simulation.Pass(80s);  // misses several price changes
+  simulation.AdvanceClock(80s);  // misses several price changes
   for (const std::uint64_t seconds : {0u, 0u, 20u}) {
     simulation.Frame();
     EXPECT_EQ(SecondsToNewPrices(), seconds);
   }
-  simulation.Pass(441s);
+  simulation.AdvanceClock(441s);
   simulation.Frame();
   EXPECT_EQ(TextAt("UIMarket/CloseTime"), "Closes in 1 minute");
 }
@@ -85,10 +86,10 @@ TEST_F(MarketTest, QuantityIsLimitedByGoldAndNewPricesDoNotChangeASentRequest) {
 
   player.SetGold(spoon.GetCurrentPrice() * 3);
   Tap("BuyPopup/Max");
-  simulation.InHand().SetLatency(1);
+  simulation.CurrentDevice().SetLatency(1);
   Tap("BuyPopup/ButtonBuy");
   spoon.ChangePriceData(spoon.GetCount(), 1, spoon.GetCurrentPrice() * 2, MarketState::PriceEvent::None);
-  Player().eyes().find("BuyPopup")->get<UIMarketTradeBuyItemPopup>()->UpdateData();
+  Player().screenReader().find("BuyPopup")->get<UIMarketTradeBuyItemPopup>()->UpdateData();
   EXPECT_EQ(TextAt("BuyPopup/Sum/Count"), "1");
   Until("Held/Item_Wooden_Spoon");
   EXPECT_EQ(spoon.GetPurchaseCount(), 3u);
@@ -99,7 +100,7 @@ TEST_F(MarketTest, ClosingMarketClosesItsPromptAndARefusedResultCanBeFetchedAgai
   Tap("Goods/Item_Trout_Skewer");
   Until("UICommonPopup");
   Refuse("MarketResultRequest");
-  simulation.Pass(11min);
+  simulation.AdvanceClock(11min);
   Wait(0.5);
   EXPECT_FALSE(IsShown("UICommonPopup"));
   Tap("UICommonPopup/Confirm");
@@ -115,9 +116,9 @@ TEST_F(MarketTest, ClosingMarketClosesItsPromptAndARefusedResultCanBeFetchedAgai
 TEST_F(MarketTest, PendingGoldFromTheShopIsCreditedOnceAfterTheMarketResult) {
   constexpr std::int32_t GoldPurse = 201;
   const auto bought = Actions::BuyInShop(GoldPurse);
-  simulation.Pass(11min);
+  simulation.AdvanceClock(11min);
   Until([&] { return !bought.running() && Markets().IsMarketRewardExist(); });
-  const auto settled = Actions::SettleMarket();
+  const auto settled = Actions::FetchMarketResult();
   Until([&] { return !settled.running(); });
   bought.value()->Token.Commit();
   EXPECT_EQ(Self().Gold(), 13'000);
@@ -150,7 +151,7 @@ TEST_F(MarketTest, GoodsAreFetchedAgainWithTheNextPrices) {
   Destinations::Find<IMarketScreen>("UIMarket")->OpenMarket();
   Tap("UICommonPopup/Confirm");
   EXPECT_FALSE(IsShown("Goods/Item_Wooden_Spoon"));
-  simulation.Pass(std::chrono::seconds(SecondsToNewPrices()));
+  simulation.AdvanceClock(std::chrono::seconds(SecondsToNewPrices()));
   Until("Goods/Item_Wooden_Spoon");
 }
 

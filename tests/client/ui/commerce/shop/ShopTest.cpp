@@ -23,13 +23,13 @@ class ShopTest : public GameFixture {
  protected:
   void SetUp() override {
     Servers().PrepareNextPlayer("like new\nlevel 4\ntutorial over\nneighbours quiet\ngems 100\ngold 0\n");
-    simulation.InHand().CloudPrograms = TestPaths::Programs();
+    simulation.CurrentDevice().CloudPrograms = TestPaths::Programs();
     Enter();
   }
   // Restarts the game. Returns true if the player received an earlier purchase at the start.
   bool KillAndReturn() {
-    simulation.InHand().Kill();
-    simulation.InHand().Start(Servers());
+    simulation.CurrentDevice().Kill();
+    simulation.CurrentDevice().Start(Servers());
     Enter();
     return RequestItemDelivery::Instance().RewardItems().Count() > 0;
   }
@@ -39,7 +39,7 @@ class ShopTest : public GameFixture {
   }
   MorvalePurchaseLog ServersLog() {
     MorvalePurchaseLog log;
-    Servers().Game().As(Self().MemberId, [&](Session& session) { log = session.State<PurchaseLog>().Data; });
+    Servers().Game().RunAs(Self().MemberId, [&](Session& session) { log = session.State<PurchaseLog>().Data; });
     return log;
   }
   static std::int64_t Gems() { return Self().Gem(); }
@@ -61,8 +61,8 @@ TEST_F(ShopTest, PaidPurchaseIsDeliveredOnceWhereverTheGameIsKilled) {
     SCOPED_TRACE(step.first);
     Buy(GemPinch);
     Until("UIPlatformDialog");
-    Player().reach("UIPlatformDialog/ButtonYes");
-    Player().eyes().find("UIPlatformDialog/ButtonYes")->get<Button>()->click();
+    Player().waitForTapPoint("UIPlatformDialog/ButtonYes");
+    Player().screenReader().find("UIPlatformDialog/ButtonYes")->get<Button>()->click();
     ++paid;
     Until(step.second);
     ASSERT_FALSE(IsShown("UIShopRewardPopup"));
@@ -119,7 +119,7 @@ TEST_F(ShopTest, LostAnswersChargeAndDeliverOnce) {
 
 TEST_F(ShopTest, ClaimContainsTheCloudTokenButTheServerDoesNotStoreIt) {
   MorvalePurchaseLog sent;
-  Servers().Game().BeforeEachBatch([&](std::int64_t, const std::vector<MessagePtr>& requests) {
+  Servers().Game().SetBatchHook([&](std::int64_t, const std::vector<MessagePtr>& requests) {
     for (const MessagePtr& request : requests)
       if (const auto* claim = XDR::As<ItemDeliveryRequest>(*request)) sent = claim->log;
   });

@@ -131,7 +131,7 @@ TEST_F(StandTest, WaitSignIsHiddenEvenIfTheSecondFetchFails) {
 TEST_F(StandTest, CharacterBuysTheOfferAndLeavingTheStandKeepsTheGold) {
   const auto offered = Actions::Offer({.ItemId = Timber, .Amount = 3, .Price = 12});
   Until([&] { return !offered.running(); });
-  simulation.Pass(6h);
+  simulation.AdvanceClock(6h);
   const auto& stand = *Buildings().GetOwnBuilding(BuildingType::ItemStand_Register);
   Until([&] { return stand.ProcessCompleteCount() == 1; });
   UIStand::Open().Init(Self().MemberId, "");
@@ -162,7 +162,7 @@ TEST_F(StandTest, NewspaperIsFetchedOnlyWhenDueAndNotAfterAFailure) {
   EXPECT_EQ(Stands().GetMarketStandsRefreshedTime(), printed);
 
   Refuse("GetGoodsListRequest", 8193);
-  simulation.Pass(60s);
+  simulation.AdvanceClock(60s);
   Tap("UICommonPopup/Confirm");
   Wait(3);
   EXPECT_TRUE(IsShown("UIStandMarket/NoItem"));

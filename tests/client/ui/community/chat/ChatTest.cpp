@@ -28,7 +28,7 @@ class ChatTest : public GameFixture {
   void SetUp() override {
     Servers().PrepareNextPlayer("like new\nlevel 10\ntutorial over\nneighbours quiet\nguild Acorns\n");
     Enter();
-    Servers().Chat().SetCompany({});
+    Servers().Chat().SetSimulatedReplies({});
     Tap("ButtonChat");
     UntilJoined(GENERAL);
   }
@@ -158,12 +158,12 @@ TEST_F(ChatTest, ChangesTheServerWithTheChannelAndKeepsTheGuildChannel) {
   MoveChatTo(other);
   Chat().EnterChannel("999");
   Until([&] {
-    other.Settle();
+    other.WaitUntilIdle();
     return Chat().Channel(GENERAL) == "999" && !Chat().Channel(GUILD).empty();
   });
   Chat().Send("Hi");
   Until([&] {
-    other.Settle();
+    other.WaitUntilIdle();
     return Last().Message == "Hi";
   });
   EXPECT_EQ(Last().Sender, "Elsewhere");
@@ -225,7 +225,7 @@ TEST_F(ChatTest, RefusedBanUnlocksTheChat) {
 }
 
 TEST_F(ChatTest, ReportedPlayerSeesWhyAndKeepsTheText) {
-  Servers().Chat().TellReportBan(Self().MemberId, Timer::Now() + 7200);
+  Servers().Chat().NotifyReportBan(Self().MemberId, Timer::Now() + 7200);
   Type("InputMessage", "Hello");
   Tap("ButtonSend");
   Until("UICommonPopup");
@@ -233,7 +233,7 @@ TEST_F(ChatTest, ReportedPlayerSeesWhyAndKeepsTheText) {
   EXPECT_EQ(Self().ChatCount, 0);
 
   Tap("UICommonPopup/Confirm");
-  simulation.Pass(std::chrono::hours(2));
+  simulation.AdvanceClock(std::chrono::hours(2));
   Tap("ButtonSend");
   Until([] { return Last().Message == "Hello"; });
 }
@@ -245,7 +245,7 @@ TEST_F(ChatTest, ReportHidesTheSenderForADayEvenAfterARestart) {
   Agree();
   Tap("ButtonChat");
   Until([] { return Chat().IsReported(Pip); });
-  simulation.Pass(std::chrono::hours(24));
+  simulation.AdvanceClock(std::chrono::hours(24));
   EXPECT_TRUE(Receive(Pip, Line(ChatType::NONE, Pip)));
 }
 

@@ -69,7 +69,7 @@ TEST_F(FriendsTest, LimitForRemovingFriendsResetsDaily) {
   Friends().TodayDelFriendCount = 0;
   Friends().OnChangeFriends();
   EXPECT_TRUE(IsShown("Goodbyes left today: 0"));
-  simulation.Pass(24h);
+  simulation.AdvanceClock(24h);
   Until([this] { return !IsShown("Goodbyes left today: 0"); });
 }
 

@@ -229,7 +229,7 @@ TEST_F(GuildTest, NewMasterSeesTheMasterButtonsAfterFailingToLeave) {
 TEST_F(GuildTest, RemovedMemberSeesTheMessageOnce) {
   OpenGuild();
   const std::int64_t player = Self().MemberId;
-  Servers().Game().As(player, [player](Session& session) { GuildOfMember(session).Remove(player); });
+  Servers().Game().RunAs(player, [player](Session& session) { RequireGuild(session).Remove(player); });
   GameControl::Instance().Restart();
   Enter();
   Tap("ButtonGuild");
@@ -259,12 +259,10 @@ TEST_F(GuildTest, ScreenClosesIfTheApplicationCannotBeChecked) {
 TEST_F(GuildTest, AreasAreAssignedBySectorAndLocation) {
   using Area = UIGuildBattleManageDefenceAreaPopup;
   std::vector<std::int64_t> sent;
-  Servers().Game().Handle<AssignUserToOutpostRequest>([&](Session&, const auto& request, auto&) {
-    sent = {request.SectorID, request.LocationID, request.UserID};
-  });
-  Servers().Game().Handle<RetractUserFromOutpostRequest>([&](Session&, const auto& request, auto&) {
-    sent = {request.SectorID, request.LocationID};
-  });
+  Servers().Game().Handle<AssignUserToOutpostRequest>(
+      [&](Session&, const auto& request, auto&) { sent = {request.SectorID, request.LocationID, request.UserID}; });
+  Servers().Game().Handle<RetractUserFromOutpostRequest>(
+      [&](Session&, const auto& request, auto&) { sent = {request.SectorID, request.LocationID}; });
   OpenGuild();
   Tap("TabWar");
   Tap("ButtonDefence");
@@ -324,7 +322,7 @@ TEST_F(GuildTest, AreaButtonsDependOnItsStateAndThePlayersRole) {
 
 TEST_F(GuildTest, ServerStoresTheMastersChanges) {
   const std::int64_t player = Self().MemberId;
-  Servers().Game().As(player, [&](Session& session) { GuildOfMember(session).Master = player; });
+  Servers().Game().RunAs(player, [&](Session& session) { RequireGuild(session).Master = player; });
   OpenGuild();
   Tap("TabWar");
   Tap("ButtonDefence");
@@ -346,8 +344,8 @@ TEST_F(GuildTest, ServerStoresTheMastersChanges) {
   Tap("Master/Banish/ButtonConfirm");
   Until("Common");
   EXPECT_EQ(Guilds().GetMyGuildMemberInfos().size(), 13u);
-  Servers().Game().As(player, [&](Session& session) {
-    const Guild& kept = GuildOfMaster(session);
+  Servers().Game().RunAs(player, [&](Session& session) {
+    const Guild& kept = RequireGuildAsMaster(session);
     EXPECT_EQ(kept.Outposts.size(), 2u);
     EXPECT_EQ(kept.Description, farmers.substr(0, 990));
     EXPECT_EQ(kept.Members.size(), 13u);
@@ -396,12 +394,12 @@ TEST_F(GuildTest, ShowsTheLastLoginAndChecksGuildNames) {
   EXPECT_EQ(ago(49 * 60 + 5), "Seen 2 d ago");
 
   using enum Actions::GuildNameFault;
-  for (const char* name : {"Owl", "도토리"}) EXPECT_EQ(Actions::CheckGuildName(name), TooShort) << name;
+  for (const char* name : {"Owl", "도토리"}) EXPECT_EQ(Actions::FindGuildNameFault(name), TooShort) << name;
   for (const char* name : {"도토리들", "🐷🐷", "👩‍🌾1️⃣"})
-    EXPECT_EQ(Actions::CheckGuildName(name), None) << name;
+    EXPECT_EQ(Actions::FindGuildNameFault(name), None) << name;
   for (const char* name : {"Owls ", "<b>Owls", "Owls\u202E", "Owl\u200B", "Owl\u2028", "Owl\u3164", "Owl\u2800",
                            "👩‍🌾 1️⃣", "Owls1\u200D", "Owls🐷\u200D"})
-    EXPECT_EQ(Actions::CheckGuildName(name), BadLetter) << name;
+    EXPECT_EQ(Actions::FindGuildNameFault(name), BadLetter) << name;
 }
 
 }  // namespace

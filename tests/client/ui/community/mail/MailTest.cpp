@@ -20,7 +20,7 @@ class MailTest : public GameFixture {
   void EnterWith(const std::string& lines) {
     Servers().PrepareNextPlayer("like new\nlevel 4\ntutorial over\nneighbours quiet\ngold 0\n" + lines);
     Enter();
-    UIMailBox::Find()->OpenFor(0);
+    UIMailBox::Find()->OpenForBuilding(0);
     Wait(1);
   }
   static Object& Part(const std::string& path) { return *UIMailBox::Find()->object().child("Frame/" + path); }
@@ -55,7 +55,7 @@ TEST_F(MailTest, ReceivingAllRemovesExpiredMails) {
   EnterWith("mail gold 100 from Hazel\n");
   Tap("UIMailBox/TabGift");
   Until("Letters: 1");
-  simulation.Pass(24h * 31);
+  simulation.AdvanceClock(24h * 31);
   Tap("UIMailBox/ButtonReceiveAll");
   Until("Letters: 0");
   EXPECT_EQ(Self().Gold(), 0);
@@ -67,7 +67,7 @@ TEST_F(MailTest, UnreadableAnswerStopsTheGameAndEnablesTheRow) {
   EnterWith("mail gold 100 from Hazel\n");
   Tap("UIMailBox/TabGift");
   Servers().Game().Faults.Add({Fault::Kind::WrongBytes, 0, "MailReceiveRequest"});
-  simulation.Watching().AllowStop();
+  simulation.GetErrorChecker().AllowStop();
   Tap("UIMailBox/ButtonReceive");
   Until("UINetworkError");
   EXPECT_FALSE(Part("Mail/List/Viewport/Content/0/Dim").isActiveSelf());
@@ -115,7 +115,7 @@ TEST_F(MailTest, SelectAllIncludesHiddenRowsAndPostsAreLimitedToTheirRow) {
   EXPECT_EQ(Part("Board/List").getAllInChildren<UIBoardElement>().size(), 1u);
 
   InputField& input = *Part("Board/Writing/Input").get<InputField>();
-  for (int word = 0; word < 100; ++word) input.write("oink ");
+  for (int word = 0; word < 100; ++word) input.insertText("oink ");
   EXPECT_GT(input.text().size(), 80u) << "two lines fit";
   EXPECT_LT(input.text().size(), 150u) << "three don't";
 }

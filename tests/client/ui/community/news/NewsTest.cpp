@@ -18,7 +18,7 @@ class NewsTest : public GameFixture {
  protected:
   void SetUp() override {
     Servers().PrepareNextPlayer("like new\nlevel 4\ntutorial over\nneighbours quiet\n");
-    simulation.InHand().CloudPrograms = TestPaths::Programs();
+    simulation.CurrentDevice().CloudPrograms = TestPaths::Programs();
     Enter();
   }
   void WatchVideo() {
@@ -62,7 +62,8 @@ TEST_F(NewsTest, NoticeOpensOnlyWebLinksAndHidingItKeepsTheNextOpen) {
 
 TEST_F(NewsTest, LinksForTheBrowserDoNotContainThePlayersId) {
   std::vector<std::string> opened;
-  simulation.InHand().Platform().Phone->OnOtherApp = {NoOwner, [&](const std::string& url) { opened.push_back(url); }};
+  simulation.CurrentDevice().Platform().Phone->OnOtherApp = {NoOwner,
+                                                             [&](const std::string& url) { opened.push_back(url); }};
   UINoticePopup::Open().Init({.key = 1, .link_addr = "https://example.org/fair", .new_popup = true, .param = true});
   Tap("UINoticePopup/Link");
   EXPECT_EQ(opened, std::vector<std::string>{"https://example.org/fair"});
@@ -116,7 +117,7 @@ TEST_F(NewsTest, SkippedVideosEarnNothingButFailedOnesDo) {
 }
 
 TEST_F(NewsTest, WithoutTheCloudLibraryFeedAndVideoShowAMessage) {
-  simulation.InHand().CloudPrograms.clear();
+  simulation.CurrentDevice().CloudPrograms.clear();
   Agree();
   Tap("UIMain/Main_News_Feed");
   Until("UINewsfeed/Empty");
@@ -129,10 +130,10 @@ TEST_F(NewsTest, WithoutTheCloudLibraryFeedAndVideoShowAMessage) {
 TEST_F(NewsTest, VideoEndingAfterMidnightEarnsTheNewDaysFirstReward) {
   Tap("UIMain/ButtonMovie");
   WatchVideo();
-  simulation.Pass(std::chrono::seconds(TimeSpan::Day - Timer::GetLocalSecTimeOfDay() - 30));
+  simulation.AdvanceClock(std::chrono::seconds(TimeSpan::Day - Timer::GetLocalSecTimeOfDay() - 30));
   Tap("UIMovie/ButtonOk");
   Until("UIAdVideoView");
-  simulation.Pass(std::chrono::minutes(1));
+  simulation.AdvanceClock(std::chrono::minutes(1));
   Tap("UIAdVideoView/ButtonFinish");
   Until("UIMovie/Reward/150");
 }

@@ -58,7 +58,7 @@ TEST_F(StandingTest, EntriesAreRankedByScoreAndArrowsLeadToExistingPages) {
 TEST_F(StandingTest, LateAnswerForAnotherFilterIsIgnoredAndNoFriendsIsNoError) {
   const UIRanking& ranking = UIRanking::Open();
   Until("101~200");
-  simulation.InHand().SetLatency(2);
+  simulation.CurrentDevice().SetLatency(2);
   Tap("UIRanking/Right");
   Tap("UIRanking/Friend");
   Until([&] {
@@ -103,9 +103,9 @@ TEST_F(StandingTest, AttendanceCountsOncePerDayAndRestartsAfterAFullCalendar) {
 }
 
 TEST_F(StandingTest, RewardWithoutRoomRemainsClaimable) {
-  Servers().Adjust(Self().MemberId, "level 5\ngems 99999998");
-  simulation.InHand().Quit();
-  simulation.InHand().Start(Servers());
+  Servers().PreparePlayer(Self().MemberId, "level 5\ngems 99999998");
+  simulation.CurrentDevice().Quit();
+  simulation.CurrentDevice().Start(Servers());
   Enter();
   Destinations::OpenAs<IAchievementScreen>("UIAchievement")->Init(AchievementType::Permanently);
   Tap("UIAchievement/Settler I/../ButtonClaim");

@@ -19,7 +19,7 @@ TEST(TypewriterTest, EveryStepClosesItsTags) {
   for (const auto& [line, expected] : cases) {
     std::vector<std::string> steps;
     for (Typewriter typewriter(line); !typewriter.IsAtEnd();) {
-      typewriter.Step();
+      typewriter.AdvanceOneCharacter();
       steps.push_back(typewriter.Shown());
     }
     EXPECT_EQ(steps, expected);

@@ -67,7 +67,7 @@ TEST_F(MinimapTest, TappingTheMapSendsTheCartAndClosingItShowsTheDisplay) {
 
 TEST_F(MinimapTest, PiggyIconsUpdateAndReturnAfterTwoQuickWhistles) {
   auto& crew = World::current().create("Crew").add<ScriptedCrew>();
-  ICartCrew::ProvideBy(crew);
+  ICartCrew::SetProvider(crew);
   for (const auto& [id, resource] : Resources().GetMapObjectResourceDictionary()) {
     if (crew.Recalls.size() == 2) break;
     resource->SetWorkInfo(ResourceState::MapObjectResource::State::Collect, Timer::GetUnixTime(),
@@ -111,7 +111,7 @@ TEST_F(VisitedMinimapTest, FriendCartIconPointsInItsDrivingDirection) {
   UIMinimap::Open();
   const Object& icon = *Part("Carts").children().back();
   EXPECT_FALSE(icon.isActive());
-  simulation.Pass(std::chrono::minutes(10));
+  simulation.AdvanceClock(std::chrono::minutes(10));
   Until([&] { return icon.isActive(); });
   Wait(4);
 

@@ -10,6 +10,6 @@ class ActingPlayer;
 //
 // Only call it for requests whose answer replaces the client's whole list of events. Otherwise, client and server would
 // give new events different serials.
-void Deal(ActingPlayer& player);
+void AddMissingEvents(ActingPlayer& player);
 
 }  // namespace talvora

@@ -9,7 +9,7 @@ namespace talvora {
 
 // Calls `work` with the numbers from 0 to count - 1, on several threads. Returns when all calls have ended.
 template <class Work>
-void onAllCores(int count, const Work& work) {
+void parallelFor(int count, const Work& work) {
   const int workers = std::min(count, std::max(1, static_cast<int>(std::thread::hardware_concurrency())));
   const auto share = [&](int first) {
     for (int i = first; i < count; i += workers) work(i);

@@ -1,4 +1,4 @@
-#include "apps/playthrough/player/SteadyHttp.hpp"
+#include "apps/playthrough/player/DeterministicHttp.hpp"
 
 namespace talvora {
 namespace {
@@ -11,7 +11,7 @@ struct RecordedAnswer {
 
   void replay() {
     if (received > 0) exchange->progress(received, expected);
-    for (const auto& [status, bytes] : fragments) exchange->fragment(status, bytes);
+    for (const auto& [status, bytes] : fragments) exchange->deliverFragment(status, bytes);
     exchange->finish(std::move(response));
   }
 };
@@ -22,10 +22,10 @@ void replayAfter(int frames, const MainQueue::Sender& queue, std::shared_ptr<Rec
 
 }  // namespace
 
-SteadyHttp::SteadyHttp(MainQueue::Sender queue, std::function<int()> latency)
+DeterministicHttp::DeterministicHttp(MainQueue::Sender queue, std::function<int()> latency)
     : game_(std::move(queue)), latency_(std::move(latency)), real_(makeHttp(reports_.sender())) {}
 
-void SteadyHttp::start(std::shared_ptr<HttpExchange> exchange) {
+void DeterministicHttp::start(std::shared_ptr<HttpExchange> exchange) {
   using namespace std::chrono_literals;
   if (isCut) return;
   const auto answer = std::make_shared<RecordedAnswer>();

@@ -1,4 +1,4 @@
-#include "apps/playthrough/runner/Watch.hpp"
+#include "apps/playthrough/runner/ErrorChecker.hpp"
 
 #include <algorithm>
 
@@ -14,7 +14,7 @@ namespace {
 
 // Returns the text key that `text` shows instead of a translation: either `text` itself, or a word in it such as
 // NO_SUCH_KEY. Empty if there is none.
-std::string RawKeyIn(const std::string& text) {
+std::string FindRawKey(const std::string& text) {
   if (TextManager::Instance().GetText(text) != text) return text;
   constexpr const char* KeyLetters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_";
   for (std::size_t joint = text.find('_'); joint != text.npos; joint = text.find('_', joint + 1)) {
@@ -35,7 +35,7 @@ bool IsMistakeInTemplate(std::string_view warning) {
 
 }  // namespace
 
-Watch::Watch()
+ErrorChecker::ErrorChecker()
     : listener_(Log::addListener(
           [this](LogLevel level, std::string_view line) {
             const std::lock_guard lock(mutex_);
@@ -45,9 +45,9 @@ Watch::Watch()
           },
           LogLevel::Debug)) {}
 
-Watch::~Watch() { Log::removeListener(listener_); }
+ErrorChecker::~ErrorChecker() { Log::removeListener(listener_); }
 
-void Watch::CheckLog() {
+void ErrorChecker::CheckLog() {
   const std::lock_guard lock(mutex_);
   for (const std::string& error : std::exchange(errors_, {})) {
     const auto isPart = [&](const std::string& part) { return error.find(part) != error.npos; };
@@ -55,25 +55,25 @@ void Watch::CheckLog() {
   }
 }
 
-void Watch::CheckStop(Device& device) {
-  const auto reason = device.TakeStop();
+void ErrorChecker::CheckStop(Device& device) {
+  const auto reason = device.TakeStopReason();
   if (!reason || (AllowsStopsAtStart && device.Game().world().find("UITitle"))) return;
   if (allowedStops_-- == 0) throw ScriptFailure("the game was stopped: " + *reason);
 }
 
-void Watch::CheckTexts(const World& world) const {
+void ErrorChecker::CheckTexts(const World& world) const {
   for (const Text* label : world.findAll<Text>()) {
-    const std::string key = RawKeyIn(label->text());
+    const std::string key = FindRawKey(label->text());
     const auto isStart = [&](const std::string& start) { return key.starts_with(start); };
     if (key.empty() || !label->isActiveAndEnabled() || std::ranges::any_of(allowedKeys_, isStart)) continue;
     const auto* field = label->object().getInParents<InputField>();
     if (field && field->text().find(key) != std::string::npos) continue;  // players may type anything
     if (label->object().getInParents<UILogViewer>()) continue;            // not shown to players
-    throw ScriptFailure(Eyes::pathOf(label->object()) + " shows the key " + key);
+    throw ScriptFailure(ScreenReader::pathOf(label->object()) + " shows the key " + key);
   }
 }
 
-std::string Watch::LastRefusals() {
+std::string ErrorChecker::LastRefusals() {
   const std::lock_guard lock(mutex_);
   std::string lines;
   for (const std::string& refusal : refusals_) lines += refusal + "\n";

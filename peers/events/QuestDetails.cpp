@@ -1,4 +1,4 @@
-#include "peers/events/QuestOrder.hpp"
+#include "peers/events/QuestDetails.hpp"
 
 #include <algorithm>
 
@@ -11,7 +11,7 @@
 #include "peers/player/OneOf.hpp"
 
 namespace talvora {
-namespace ordering {
+namespace questdetails {
 
 using namespace GameEventSystem;
 using Items = RowList<ItemRow>;
@@ -21,7 +21,7 @@ constexpr std::int64_t MaxOfOneKind = 12;
 
 std::int64_t PriceOf(const RowPtr<ItemRow>& item) { return std::max<std::int64_t>(item->GetSellPrice(), 1); }
 
-Items WithinReach(Evaluator& evaluator, GameDataType source, std::int64_t highestPrice) {
+Items FindQuestItems(Evaluator& evaluator, GameDataType source, std::int64_t highestPrice) {
   Items items;
   const NodePointer list = MakeValue(EvaluableType::GAME_DATA, {static_cast<std::int32_t>(source)}, {});
   for (const std::int64_t id : evaluator.Get<LongList>(*list)) {
@@ -33,7 +33,7 @@ Items WithinReach(Evaluator& evaluator, GameDataType source, std::int64_t highes
 
 // Picks one of the character's favourite item groups at random, weighted by its rate, and returns the products in it.
 // Empty if the player can't make any of them.
-Items LikedBy(const DungeonTables::Npc& npc, const Items& products, Random& dice) {
+Items PickFavouriteItems(const DungeonTables::Npc& npc, const Items& products, Random& dice) {
   std::vector<Items> groups;
   std::vector<std::size_t> lots;
   for (std::int32_t index = 0; index < DungeonTables::Npc::WorldQuestListCount; ++index) {
@@ -42,33 +42,33 @@ Items LikedBy(const DungeonTables::Npc& npc, const Items& products, Random& dice
     for (std::int32_t lot = npc.GetWorldQuestItemGroupIdRate(index); lot > 0 && !group.empty(); --lot)
       lots.push_back(groups.size() - 1);
   }
-  return lots.empty() ? Items() : groups[OneOf(lots, dice)];
+  return lots.empty() ? Items() : groups[PickRandom(lots, dice)];
 }
 
-void DrawWantedItems(RecordScriptHost& host, Evaluator& evaluator, const DungeonTables::Npc* character) {
+void PickWantedItems(RecordScriptHost& host, Evaluator& evaluator, const DungeonTables::Npc* character) {
   const auto number = [&](const char* key) {
     const ScriptValue value = evaluator.GetLocalVariable(key);
     return TypeOf(value) == ValueType::LONG ? std::get<std::int64_t>(value) : 1;
   };
-  Random& dice = host.Dice();
+  Random& dice = host.GetRandom();
   const std::int64_t worth = number("Worth");
-  const Items products = WithinReach(evaluator, GameDataType::CRAFTABLE_ITEMS, worth);
-  Items choice = character ? LikedBy(*character, products, dice) : Items();
+  const Items products = FindQuestItems(evaluator, GameDataType::CRAFTABLE_ITEMS, worth);
+  Items choice = character ? PickFavouriteItems(*character, products, dice) : Items();
   if (choice.empty()) {
-    choice = WithinReach(evaluator, GameDataType::GATHERABLE_ITEMS, worth);
+    choice = FindQuestItems(evaluator, GameDataType::GATHERABLE_ITEMS, worth);
     choice.insert(choice.end(), products.begin(), products.end());
   }
 
   // Prefer items that few other quests ask for. Otherwise, all quests on the board could ask for the same item.
   const auto askers = [&](const RowPtr<ItemRow>& item) {
-    return CountOnBoard(host, [&](const VariableMap& locals) {
+    return CountBoardQuests(host, [&](const VariableMap& locals) {
       return std::ranges::count(ReadVariable(locals, "RequiredItems", LongList{}), item->GetId()) > 0;
     });
   };
   const std::int64_t kinds = std::min({number("Kinds"), MaxKinds, std::int64_t{std::ssize(choice)}});
   LongList ids, amounts;
   while (std::ssize(ids) < kinds) {
-    const auto item = OneOf(LeastOf(choice, askers), dice);
+    const auto item = PickRandom(SelectWithLowestCount(choice, askers), dice);
     std::erase(choice, item);
     ids.push_back(item->GetId());
     amounts.push_back(std::clamp<std::int64_t>(worth / kinds / PriceOf(item), 1, MaxOfOneKind));
@@ -79,10 +79,10 @@ void DrawWantedItems(RecordScriptHost& host, Evaluator& evaluator, const Dungeon
 
 // Draws the contents of the character's reward box. Keeps only the gold and one kind of item, because a quest can't
 // give anything else.
-void DrawPresent(ActingPlayer& player, const DungeonTables::Npc& character, VariableMap& locals) {
+void AddRandomReward(ActingPlayer& player, const DungeonTables::Npc& character, VariableMap& locals) {
   std::int64_t gold = 0;
   LongList ids, amounts;
-  for (const Rewards::Reward& reward : player.Draw(character.GetWorldQuestRewardRandomBoxId())) {
+  for (const Rewards::Reward& reward : player.DrawRewards(character.GetWorldQuestRewardRandomBoxId())) {
     if (reward.RewardType == RewardType::Gold) gold += reward.RewardCount;
     if (reward.RewardType != RewardType::Item || !ids.empty()) continue;
     ids.push_back(reward.RewardId);
@@ -93,32 +93,33 @@ void DrawPresent(ActingPlayer& player, const DungeonTables::Npc& character, Vari
   WriteVariable(locals, "RewardItemsAmount", std::move(amounts));
 }
 
-}  // namespace ordering
+}  // namespace questdetails
 
-std::int64_t CountOnBoard(RecordScriptHost& host, const std::function<bool(const GameEventSystem::VariableMap&)>& has) {
+std::int64_t CountBoardQuests(RecordScriptHost& host,
+                              const std::function<bool(const GameEventSystem::VariableMap&)>& has) {
   return std::ranges::count_if(host.Events().All(), [&](const GameEventSystem::LiveEventPtr& event) {
     const GameEventSystem::VariableMap& locals = event->LocalVariables.values;
     return GameEventSystem::IsQuest(event->Type) && ReadVariable(locals, "Slot", std::int64_t{}) > 0 && has(locals);
   });
 }
 
-void FillInOrder(RecordScriptHost& host, GameEventSystem::LiveEvent& quest) {
+void FillInQuestDetails(RecordScriptHost& host, GameEventSystem::LiveEvent& quest) {
   GameEventSystem::VariableMap& locals = quest.LocalVariables.values;
   const auto npc = DungeonRows().GetNpc(static_cast<std::int32_t>(ReadVariable(locals, "NPC", std::int64_t{})));
   if (!npc) throw GameEventSystem::ScriptError("the quest's character doesn't exist");
   const bool isHisOwn = quest.Type == GameEventSystem::EventTypes::WorldQuest;
   GameEventSystem::Evaluator evaluator(host, &quest);
-  ordering::DrawWantedItems(host, evaluator, isHisOwn ? npc.get() : nullptr);
-  if (isHisOwn) ordering::DrawPresent(host.Player, *npc, locals);
+  questdetails::PickWantedItems(host, evaluator, isHisOwn ? npc.get() : nullptr);
+  if (isHisOwn) questdetails::AddRandomReward(host.Player, *npc, locals);
 
   const auto line = [&](const std::vector<std::string>& lines) {
-    return lines.empty() ? "" : OneOf(lines, host.Dice());
+    return lines.empty() ? "" : PickRandom(lines, host.GetRandom());
   };
   WriteVariable(locals, "Script", line(npc->GetQuestRequestScripts()));
   WriteVariable(locals, "SuccessScript", line(npc->GetQuestCompleteScripts()));
 
   // Pass the timer's name to the scripts, because they can't concatenate strings to build it.
-  const std::string timer = QuestTimerOf(quest);
+  const std::string timer = QuestTimerKeyOf(quest);
   WriteVariable(locals, "Timer", timer);
   GameEventSystem::VariableMap& globals = host.Events().Globals.values;
   if (!globals.Find(timer)) WriteVariable(globals, timer, std::int64_t{0});

@@ -10,11 +10,11 @@
 namespace talvora::playthrough {
 
 // Fails a play-through on errors that its script hasn't allowed.
-class Watch {
+class ErrorChecker {
  public:
-  Watch();
-  ~Watch();
-  Watch(const Watch&) = delete;
+  ErrorChecker();
+  ~ErrorChecker();
+  ErrorChecker(const ErrorChecker&) = delete;
 
   void AllowError(std::string part) { allowedErrors_.push_back(std::move(part)); }
   void AllowKey(std::string start) { allowedKeys_.push_back(std::move(start)); }

@@ -6,10 +6,10 @@ namespace talvora {
 
 // Sends real requests, but always delivers the answer in the frame after the request, however fast the machine is. The
 // game blocks until the answer has arrived, so the server must always answer.
-class SteadyHttp : public Http {
+class DeterministicHttp : public Http {
  public:
   // `latency` returns the number of additional frames by which to delay an answer.
-  explicit SteadyHttp(MainQueue::Sender queue, std::function<int()> latency = [] { return 0; });
+  explicit DeterministicHttp(MainQueue::Sender queue, std::function<int()> latency = [] { return 0; });
 
   bool isCut = false;  // if true, drops all requests without an answer
 

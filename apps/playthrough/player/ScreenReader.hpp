@@ -14,9 +14,9 @@ class Text;
 
 // Finds widgets and objects of the scene as a player sees them, and the points where they can be tapped. Points are in
 // pixels from the lower left corner.
-class Eyes {
+class ScreenReader {
  public:
-  explicit Eyes(World& world) : world_(world) {}
+  explicit ScreenReader(World& world) : world_(world) {}
 
   // Returns the active objects with this name or, if there are none, those that show this text. In a path such as
   // "UIShop/Timber/../Buy", each step is found at any depth below the previous one, and ".." is the parent. "Row#2" is
@@ -24,23 +24,23 @@ class Eyes {
   std::vector<Object*> findAll(std::string_view what, bool mayBeHidden = false) const;
   Object* find(std::string_view what) const;  // the first match, or null
   static std::string pathOf(const Object& object);
-  static std::string readingOf(const Text& label);  // the text without tags
+  static std::string visibleTextOf(const Text& label);  // the text without tags
 
   // False for a widget that has faded out or is off the screen.
   bool isInSight(const Object& object) const;
-  std::optional<Vec2> pointOf(Vec3 inWorld) const;
+  std::optional<Vec2> toScreen(Vec3 inWorld) const;
   // Returns the object's centre, even if something covers it.
-  std::optional<Vec2> middleOf(const Object& object) const;
+  std::optional<Vec2> centreOf(const Object& object) const;
   // Returns a point where a tap reaches the object, or null if it is covered or off the screen.
-  std::optional<Vec2> pointOn(const Object& object) const;
+  std::optional<Vec2> findTapPoint(const Object& object) const;
   // Describes why `what` can't be tapped.
-  std::string obstacleOf(const std::string& what) const;
+  std::string describeObstacle(const std::string& what) const;
 
  private:
   std::vector<Object*> findBelow(const std::vector<Object*>& tops, std::string_view step, bool mayBeHidden) const;
-  std::optional<Vec2> pointOnWidget(const RectTransform& rect) const;
-  std::optional<Vec2> pointInScene(const Object& object) const;
-  std::string thingsInReach() const;  // names of all widgets and scene objects that can be tapped
+  std::optional<Vec2> findTapPointOnWidget(const RectTransform& rect) const;
+  std::optional<Vec2> findTapPointInScene(const Object& object) const;
+  std::string listTappableObjects() const;  // names of all widgets and scene objects that can be tapped
 
   World& world_;
 };

@@ -1,4 +1,4 @@
-#include "apps/playthrough/player/Eyes.hpp"
+#include "apps/playthrough/player/ScreenReader.hpp"
 
 #include <algorithm>
 #include <charconv>
@@ -26,7 +26,7 @@ bool isNamed(const Object& object, std::string_view name) {
 bool showsText(const Object& object, std::string_view text) {
   const RectTransform* rect = rectOf(object);
   const auto* label = rect ? dynamic_cast<const Text*>(rect->graphic) : nullptr;
-  return label && Eyes::readingOf(*label) == text;
+  return label && ScreenReader::visibleTextOf(*label) == text;
 }
 
 void collectMatching(Object& object, std::string_view word, bool (*matches)(const Object&, std::string_view),
@@ -36,7 +36,7 @@ void collectMatching(Object& object, std::string_view word, bool (*matches)(cons
   for (Object* child : object.children()) collectMatching(*child, word, matches, mayBeHidden, found);
 }
 
-std::vector<Object*> namedOrShowing(const std::vector<Object*>& tops, std::string_view word, bool mayBeHidden) {
+std::vector<Object*> findByNameOrText(const std::vector<Object*>& tops, std::string_view word, bool mayBeHidden) {
   std::vector<Object*> found;
   for (const auto matches : {isNamed, showsText}) {
     for (Object* top : tops) collectMatching(*top, word, matches, mayBeHidden, found);
@@ -47,12 +47,12 @@ std::vector<Object*> namedOrShowing(const std::vector<Object*>& tops, std::strin
 
 }  // namespace
 
-std::vector<Object*> Eyes::findAll(std::string_view what, bool mayBeHidden) const {
+std::vector<Object*> ScreenReader::findAll(std::string_view what, bool mayBeHidden) const {
   std::vector<Object*> found = world_.roots();
   for (std::string_view rest = what; !found.empty();) {
     const std::size_t slash = rest.find('/');
     if (slash != rest.npos) {  // the slash may be part of a text, as in "3/5"
-      if (auto whole = namedOrShowing(found, rest, mayBeHidden); !whole.empty()) return whole;
+      if (auto whole = findByNameOrText(found, rest, mayBeHidden); !whole.empty()) return whole;
     }
     found = findBelow(found, rest.substr(0, slash), mayBeHidden);
     if (slash == rest.npos) break;
@@ -61,7 +61,8 @@ std::vector<Object*> Eyes::findAll(std::string_view what, bool mayBeHidden) cons
   return found;
 }
 
-std::vector<Object*> Eyes::findBelow(const std::vector<Object*>& tops, std::string_view step, bool mayBeHidden) const {
+std::vector<Object*> ScreenReader::findBelow(const std::vector<Object*>& tops, std::string_view step,
+                                             bool mayBeHidden) const {
   std::vector<Object*> found;
   if (step == "..") {
     for (const Object* top : tops) {
@@ -69,37 +70,37 @@ std::vector<Object*> Eyes::findBelow(const std::vector<Object*>& tops, std::stri
     }
     return found;
   }
-  found = namedOrShowing(tops, step, mayBeHidden);
+  found = findByNameOrText(tops, step, mayBeHidden);
   const std::size_t mark = step.rfind('#');
   if (!found.empty() || mark == step.npos) return found;
 
   std::size_t number = 0;
   std::from_chars(step.data() + mark + 1, step.data() + step.size(), number);
-  found = namedOrShowing(tops, step.substr(0, mark), mayBeHidden);
+  found = findByNameOrText(tops, step.substr(0, mark), mayBeHidden);
   if (number < 1 || number > found.size()) return {};
   // Sort only widgets by their position: the order of buildings must not depend on the camera.
   std::ranges::stable_sort(found, {}, [&](const Object* object) {
-    const Vec2 pixel = rectOf(*object) ? glm::round(*middleOf(*object)) : Vec2(0);
+    const Vec2 pixel = rectOf(*object) ? glm::round(*centreOf(*object)) : Vec2(0);
     return std::pair(-pixel.y, pixel.x);
   });
   return {found[number - 1]};
 }
 
-Object* Eyes::find(std::string_view what) const {
+Object* ScreenReader::find(std::string_view what) const {
   const std::vector<Object*> found = findAll(what);
   return found.empty() ? nullptr : found.front();
 }
 
-std::string Eyes::pathOf(const Object& object) {
+std::string ScreenReader::pathOf(const Object& object) {
   return object.parent() ? pathOf(*object.parent()) + "/" + object.name : object.name;
 }
 
-std::string Eyes::readingOf(const Text& label) {
+std::string ScreenReader::visibleTextOf(const Text& label) {
   const std::string& text = label.text();
-  return text.find('<') != text.npos && label.style().tags ? withoutTags(text) : text;
+  return text.find('<') != text.npos && label.style().tags ? removeTags(text) : text;
 }
 
-bool Eyes::isInSight(const Object& object) const {
+bool ScreenReader::isInSight(const Object& object) const {
   const RectTransform* rect = rectOf(object);
   if (!rect) return true;
   for (const Object* above = &object; above; above = above->parent()) {
@@ -111,7 +112,7 @@ bool Eyes::isInSight(const Object& object) const {
   return high.x >= 0 && high.y >= 0 && low.x <= screen.x && low.y <= screen.y;
 }
 
-std::optional<Vec2> Eyes::pointOf(Vec3 inWorld) const {
+std::optional<Vec2> ScreenReader::toScreen(Vec3 inWorld) const {
   const Camera* camera = Camera::main(world_);
   if (!camera) return std::nullopt;
   const Vec3 point = camera->toScreen(inWorld);
@@ -119,17 +120,17 @@ std::optional<Vec2> Eyes::pointOf(Vec3 inWorld) const {
   return point.z > 0 && screen.contains(Vec2(point)) ? std::optional(Vec2(point)) : std::nullopt;
 }
 
-std::optional<Vec2> Eyes::middleOf(const Object& object) const {
+std::optional<Vec2> ScreenReader::centreOf(const Object& object) const {
   if (const RectTransform* rect = rectOf(object)) return rect->toScreen(rect->rect().centre());
   auto* collider = object.getInChildren<Collider>();
-  return pointOf(collider ? collider->worldShape().centre : object.position());
+  return toScreen(collider ? collider->worldShape().centre : object.position());
 }
 
-std::optional<Vec2> Eyes::pointOn(const Object& object) const {
-  return rectOf(object) ? pointOnWidget(*rectOf(object)) : pointInScene(object);
+std::optional<Vec2> ScreenReader::findTapPoint(const Object& object) const {
+  return rectOf(object) ? findTapPointOnWidget(*rectOf(object)) : findTapPointInScene(object);
 }
 
-std::optional<Vec2> Eyes::pointOnWidget(const RectTransform& rect) const {
+std::optional<Vec2> ScreenReader::findTapPointOnWidget(const RectTransform& rect) const {
   UiSystem& ui = world_.service<UiSystem>();
   ui.layout();
   // The centre may be covered, for example by a popup.
@@ -147,18 +148,18 @@ std::optional<Vec2> Eyes::pointOnWidget(const RectTransform& rect) const {
   return std::nullopt;
 }
 
-std::optional<Vec2> Eyes::pointInScene(const Object& object) const {
+std::optional<Vec2> ScreenReader::findTapPointInScene(const Object& object) const {
   const auto isFree = [&](std::optional<Vec2> point) {
     return point && world_.service<UiSystem>().hitsAt(*point).empty();
   };
   const std::vector<Collider*> colliders = object.getAllInChildren<Collider>();
-  if (const auto middle = middleOf(object); colliders.empty()) return isFree(middle) ? middle : std::nullopt;
+  if (const auto middle = centreOf(object); colliders.empty()) return isFree(middle) ? middle : std::nullopt;
 
   // The centre may be hollow, or hidden behind another object.
   for (Collider* collider : colliders) {
     const Shape shape = collider->worldShape();
     for (const Vec3 side : {Vec3(0), Up, Right, -Right, Forward, -Forward, -Up}) {
-      const auto point = pointOf(shape.centre + side * shape.extent() * 0.7f);
+      const auto point = toScreen(shape.centre + side * shape.extent() * 0.7f);
       if (!isFree(point)) continue;
       const auto hit = world_.service<Physics>().raycast(Camera::main(world_)->ray(*point));
       if (hit && hit->collider->object().isChildOf(object)) return point;
@@ -167,10 +168,10 @@ std::optional<Vec2> Eyes::pointInScene(const Object& object) const {
   return std::nullopt;
 }
 
-std::string Eyes::thingsInReach() const {
+std::string ScreenReader::listTappableObjects() const {
   std::set<std::string> names;
   const auto add = [&](const Object& object) {
-    if (isInSight(object) && pointOn(object)) names.insert(object.name.substr(0, object.name.find("(Clone)")));
+    if (isInSight(object) && findTapPoint(object)) names.insert(object.name.substr(0, object.name.find("(Clone)")));
   };
   for (const Selectable* widget : world_.findAll<Selectable>()) add(widget->object());
   for (const Collider* thing : world_.findAll<Collider>()) add(thing->object());
@@ -179,12 +180,12 @@ std::string Eyes::thingsInReach() const {
   return list;
 }
 
-std::string Eyes::obstacleOf(const std::string& what) const {
+std::string ScreenReader::describeObstacle(const std::string& what) const {
   const Object* object = find(what);
   if (!object)
     return (findAll(what, true).empty() ? "there is no \"" + what + "\"" : "\"" + what + "\" is hidden") +
-           "; touchable: " + thingsInReach();
-  const auto middle = middleOf(*object);
+           "; touchable: " + listTappableObjects();
+  const auto middle = centreOf(*object);
   if (!middle || !isInSight(*object)) return "\"" + what + "\" is out of sight";
   if (const auto hits = world_.service<UiSystem>().hitsAt(*middle); !hits.empty())
     return pathOf(*hits.front().object) + " covers \"" + what + "\"";
