@@ -10,7 +10,7 @@ void OpenLibrary() {
   ZUMBRASDK::SetUp();
 }
 
-// Also measures the library's lock, which each call acquires.
+// Measures a call to the cloud's library, including the lock that each call acquires.
 void CallThroughBinding(benchmark::State& state) {
   OpenLibrary();
   const Version version;

@@ -23,15 +23,15 @@
 namespace talvora {
 namespace {
 
-// Maximum distances between a tapped point and drivable ground. If there is no ground within RimReach, the point is
-// covered by a cloud. The cart then drives to the cloud's edge, if there is ground within TapReach of it.
+// If there is drivable ground within RimReach of a tapped point, the cart drives there. Otherwise, clouds cover the
+// point. The cart then drives to ground within TapReach of their edge.
 constexpr float TapReach = 100, RimReach = 30;
 
 struct RegisteredCart {
   Ref<Cart> cart;
 };
 
-// Returns the boosted speed in percent of the normal speed, or 0 without a speed buff.
+// Returns the boosted speed as a percentage of the normal speed, or 0 without a speed buff.
 std::int32_t BoostedSpeedPercent() { return Self().GetBuffValue01(BuffType::CartSpeed); }
 
 void PlayLiftSound() { SoundManager::Instance().PlayOnce(SoundClip::EffectBuildingCartparkWarp); }

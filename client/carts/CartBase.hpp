@@ -47,7 +47,7 @@ class CartBase : public Component {
   // Called by warps.
   bool IsHeadingInto(const Warp& warp) const;
   void JumpTo(const Warp& exit);
-  // Called when the cart touches a warp. If the cart has just jumped to this warp, it continues its route.
+  // Called when the cart touches a warp. Continues the route if the cart has just jumped to this warp.
   void OnTouchWarp(const Warp& warp);
 
  protected:

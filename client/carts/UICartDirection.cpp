@@ -13,7 +13,7 @@ namespace talvora {
 namespace {
 
 constexpr float TrackInset = 12;
-// The arrow moves along the edge of the screen. Its track has a notch in the middle of the upper edge.
+// The arrow moves along the edge of the screen. Around the middle of the upper edge, it stays up to NotchDepth lower.
 constexpr float NotchHalfWidth = 140, NotchDepth = 50;
 // The size of the screen's lower right corner, which the arrow avoids because the map button is there.
 constexpr float TakenCorner = 170;

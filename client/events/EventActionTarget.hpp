@@ -31,11 +31,11 @@ class EventActionTarget : public Component {
   void Reset() { Status = 0; }
   bool IsSet(std::int32_t status) const { return (Status & status) == status; }
 
-  // Called once, on the next click.
+  // `callback` is called once, on the next click.
   void SetClickCallback(Action<> callback) { callback_ = std::move(callback); }
   void OnClick();
 
-  // Check the UIControlRow for Name. Return false if there is none.
+  // Check the object's UIControlRow against the player's state. Return false if there is no such row.
   bool ShouldShow() const;
   bool ShouldHide() const;
   bool ShouldBlock() const;

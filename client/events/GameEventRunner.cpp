@@ -20,7 +20,7 @@ void CallAndRemove(std::map<std::int32_t, Action<>>& callBacks, std::int32_t ser
   if (const auto entry = callBacks.extract(serial)) runGuarded("quest callback", entry.mapped());
 }
 
-// A response about another event counts as a failure, because the server still has this event.
+// The reply fails if the server answers about a different event.
 template <class Request>
 auto AskAboutEvent(const Request& request) {
   return Ask(request, {.IsOnErrorRestart = true, .SendImmediately = false},
@@ -101,7 +101,8 @@ void GameEventRunner::SetGlobalVariable(const std::string& key, GameEventSystem:
   WriteVariable(LiveEventList().Globals.values, key, std::move(value));
 }
 
-// Doesn't complete events while a cancellation is pending, because its response would restore them.
+// Doesn't complete events while a cancellation is pending, because the response replaces the list of events, and would
+// bring them back.
 void GameEventRunner::Step() {
   if (!IsWaiting()) ProcessCancellations();
   if (!IsWaiting()) ProcessAchievements();

@@ -32,7 +32,8 @@ class GameEventRunner : public SceneSingleton<GameEventRunner> {
   bool Enabled() const { return isEnabled_; }
   // Enabling runs the first step immediately.
   void SetEnabled(bool isEnabled);
-  // Quests and triggers are active by default. The scenes activate and deactivate the tutorials.
+  // Only events of active types run. By default, these are quests and triggers. The scenes activate and deactivate the
+  // tutorials.
   void Activate(EventTypes eventType) { activeEventTypes_.insert(eventType); }
   void DeActivate(EventTypes eventType) { activeEventTypes_.erase(eventType); }
 

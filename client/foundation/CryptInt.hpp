@@ -9,8 +9,8 @@
 
 namespace talvora {
 
-// A masked integer whose copies share one value: incrementing one of them changes all. Addition and subtraction return
-// new, independent numbers, and wrap around on overflow.
+// An integer that is masked in memory. Its copies share one value: incrementing one of them changes all. Addition and
+// subtraction return new, independent numbers, and wrap around on overflow.
 class CryptInt {
  public:
   explicit CryptInt(std::int32_t value = 0) : value_(std::make_shared<Masked<std::int32_t>>(value)) {}

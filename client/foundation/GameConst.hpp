@@ -16,8 +16,9 @@ constexpr const char* ProvideriOS = "iOSStore";
 
 // Keys in the preferences.
 constexpr const char* KeyTerms = "Terms";
-constexpr const char* KeyIsShowPermissionsCheckPopup = "IsShowPermissionsCheckPopup";  // permission notice was shown
-constexpr const char* KeyIsShowPermissionPopup = "isShowPermissionPopup";              // hint after a refusal was shown
+// The next two are set once the notice about permissions, and the hint after a refused one, have been shown.
+constexpr const char* KeyIsShowPermissionsCheckPopup = "IsShowPermissionsCheckPopup";
+constexpr const char* KeyIsShowPermissionPopup = "isShowPermissionPopup";
 constexpr const char* KeyLanguage = "Language";
 constexpr const char* KeyIsShowIntro = "isShowIntro";
 constexpr const char* KeyHaveBeenPlayed = "HaveBeenPlayed";

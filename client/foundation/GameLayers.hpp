@@ -8,7 +8,7 @@ namespace talvora {
 // start, and templates refer to them by name.
 namespace GameLayers {
 
-// The number of the first layer in `Screens`, which are listed from back to front.
+// The layers of the screens, from back to front. Their numbers start at `FirstScreen`.
 inline constexpr int FirstScreen = 8;
 inline constexpr const char* Screens[] = {"UIWorld",    "UIMain",    "UISub",  "UIPopup",
                                           "UITutorial", "UILoading", "UIDebug"};

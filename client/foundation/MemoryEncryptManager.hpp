@@ -8,7 +8,7 @@ namespace talvora {
 // class.
 class MemoryEncryptManager {
  public:
-  // Sets random masks. Called by the root component before any value is masked. A restart of the game keeps the masks,
+  // Sets random masks. Called at program start, before any value is masked. A restart of the game keeps the masks,
   // because values masked earlier are still in use.
   static void Init();
 

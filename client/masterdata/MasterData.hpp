@@ -39,7 +39,7 @@ class MasterDataError : public std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-// All design tables from the game server:
+// All master tables from the game server:
 //   if (const auto item = ItemRows().GetItem(itemId)) label.setText(item->GetName());
 // MasterDataManager loads them at start-up. Afterwards they are read-only.
 class MasterData : public Singleton<MasterData>,
@@ -65,7 +65,7 @@ class MasterData : public Singleton<MasterData>,
   MasterData();
   ~MasterData();
 
-  // Clears the tables, except for those that may still be in use. Call it before loading the tables again.
+  // Call before loading the tables again. Otherwise, some of them would reject their rows as repeated.
   void Init();
 
   // Loads all tables without a server. `tableNamed` returns the message with a table's rows, such as Master_Items for

@@ -27,7 +27,7 @@ namespace talvora {
 struct MasterDataManager::Failure : std::runtime_error {
   Failure(Error error, std::int32_t code) : std::runtime_error("the server doesn't answer"), error(error), code(code) {}
   Error error;
-  std::int32_t code;  // the transport's result code
+  std::int32_t code;  // NetworkManager's result code
 };
 
 // A table or map layout that is being updated.
@@ -118,7 +118,7 @@ Routine MasterDataManager::LoadTables() {
     if (const MasterTable* table = FindMasterTable(name)) pieces_->push_back({table, table->List->ID, name, {}, {}});
   }
   co_await Fetch(CurrMasterDataCount);
-  // Load in the order of MasterTables(), because groups of monsters look up their monsters.
+  // Load in the order of MasterTables(), because some rows refer to others: a monster group needs its monsters.
   std::ranges::sort(*pieces_, {}, &Piece::table);
   co_await Load(CurrMasterDataCount);
   // The game can't run without these rows.
@@ -193,7 +193,7 @@ Routine MasterDataManager::Validate(std::int32_t& progress) {
   }
 }
 
-// Downloads the missing data one after another. Several of these routines run in parallel.
+// Downloads the missing tables or layouts, one at a time. Several of these routines run in parallel.
 Routine MasterDataManager::Download(std::int32_t& progress) {
   try {
     while (nextDownload_ < pieces_->size() && !failedDownload_) {

@@ -16,11 +16,11 @@ namespace XDR {
 class IMessage;
 }
 
-// Updates the design tables and map layouts when the player enters the game: reads up-to-date ones from the cache and
+// Updates the master tables and map layouts when the player enters the game: reads up-to-date ones from the cache and
 // downloads the others. Then loads them all into MasterData.
 class MasterDataManager : public SceneSingleton<MasterDataManager> {
  public:
-  // Called once at the end, with true if everything is loaded. After a failure, the transport also reports its error,
+  // Called once at the end, with true if everything is loaded. After a failure, NetworkManager also reports the error,
   // which stops the game and offers a restart.
   using Completion = Action<bool>;
 

@@ -31,16 +31,16 @@ class MasterDataPlayer {
   // Returns 1 if the player doesn't have the bird.
   virtual std::uint32_t GetUnitLevel(std::int32_t /*unitId*/) const { return 1; }
 
-  // Return how many buildings with this id are in the village or in the inventory.
+  // The next two functions count the buildings with this id: in the village, and in the inventory.
   virtual std::int32_t GetBuildingMapCount(std::int32_t /*buildingId*/) const { return 0; }
   virtual std::int32_t GetBuildingInventoryCount(std::int32_t /*buildingId*/) const { return 0; }
-  // Returns the level of the first building of this type.
+  // Returns the level of the player's first building of this type, if there is one.
   virtual std::optional<std::int32_t> GetBuildingLevel(BuildingType) const { return {}; }
   // Returns the level of the building with this id. Empty unless the player has exactly one such building.
   virtual std::optional<std::int32_t> GetOnlyBuildingLevel(std::int32_t /*buildingId*/) const { return {}; }
   virtual bool IsBushUnlocked(std::int32_t /*bushId*/) const { return false; }
 
-  // Returns the groups of the player's current missions.
+  // Returns the groups of the player's current missions of this type. See AchievementTables.
   virtual std::vector<std::int32_t> GetGroups(AchievementType) const { return {}; }
 
   // Return how often the player has bought a shop entry: in total, today, or from `begin` up to but not including `end`

@@ -33,7 +33,7 @@ class MaskedEnum {
   Masked<std::int32_t> value_;
 };
 
-// Returns a text in the current language.
+// Returns the text for `key` in the current language, or the key itself if there is no such text.
 std::string LocalisedText(const std::string& key);
 
 // Returns the name at an index, or the last name if the index is too high. Empty if there are no names.

@@ -34,8 +34,8 @@ class Layout {
     Action action = Action::None;
     std::uint32_t offset = 0;
     std::uint32_t length = 0;         // number of adjacent values, if `action` is for numbers
-    const FieldType* type = nullptr;  // for Entries and Custom
-    std::vector<Layout> entries;      // for Entries: a single element, the layout of one entry
+    const FieldType* type = nullptr;  // if `action` is Entries or Custom
+    std::vector<Layout> entries;      // if `action` is Entries: one element, the layout of each entry
   };
 
   // The bytes of fields that encode themselves. Measuring a message stores them here, and writing it copies them in the

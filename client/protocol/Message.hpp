@@ -2,7 +2,7 @@
 // client/protocol/messages/, with one header for each subject:
 //
 //   records/     parts of other messages: Players, Guilds, Battles, Village, Carts, Maps, Rewards
-//   masterdata/  the design tables and their download messages: Achievements, Buffs, Buildings, Carts, Dungeons,
+//   masterdata/  the master tables and their download messages: Achievements, Buffs, Buildings, Carts, Dungeons,
 //                Guilds, Items, Maps, Market, Monsters, Players, Quests, Skills, Tutorials, Units; Versions
 //   gameplay/    Login, PlayerData, Buildings, WorldMap, Items, Piggies, Units, Carts, Battles, Dungeons, Market,
 //                Stands, Gamble, Shop, Developer

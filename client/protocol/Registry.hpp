@@ -16,7 +16,7 @@ struct FieldSlot;
 struct MessageType {
   std::int32_t ID;
   std::string_view ClassName;
-  std::string_view Name;                  // the class name, except for event records
+  std::string_view Name;                  // "Event" or "Events" for game events, otherwise the class name
   const MessageType* Response = nullptr;  // the response to this request, null for other messages
 
   std::unique_ptr<IMessage> (*Create)();

@@ -111,7 +111,7 @@ struct ScriptNode {
   std::vector<NodePointer> Values;
   std::vector<NodePointer> Children;
 
-  // Returns the node's type. Call Behavior for behaviour nodes, and Evaluable for value nodes.
+  // The node's type: the first function is for behaviour nodes, the second for value nodes.
   BehaviorNodeType GetBehaviorType() const { return BehaviorNodeType{Kind->ClassType}; }
   EvaluableType GetEvaluableType() const { return EvaluableType{Kind->ClassType}; }
   // True for a constant. Call it for value nodes only.

@@ -34,7 +34,7 @@ ScriptValue EmptyValue(ValueType type);
 ValueType ListTypeOf(ValueType element);
 ValueType ElementTypeOf(ValueType list);
 
-// A value whose integers are masked in memory.
+// A ScriptValue whose integers are scrambled in memory, to protect them from cheating tools.
 class MaskedValue {
  public:
   MaskedValue() = default;
@@ -45,7 +45,9 @@ class MaskedValue {
 
  private:
   ScriptValue masked_;
-  std::int64_t mask_ = 0;  // a copy, because a local server loads its scripts before the game sets its masks
+  // The mask of `masked_`. The current mask may be different, because a local server loads its scripts before the game
+  // sets its masks.
+  std::int64_t mask_ = 0;
 };
 
 // Returns an empty ScriptValue if the variable is missing or isn't a constant.

@@ -91,7 +91,7 @@ bool WidgetHasStatus(ScriptUi& ui, const Arguments& operands, TargetProbe& targe
   const bool set = operands.Flag(2);
   if (!target || !target()) target = ui.FindEventActionTarget(name, true);
   const bool holds = MatchesFlags(target ? target() : std::nullopt, status, set);
-  // Search again next time, because the screen may have been rebuilt.
+  // Search for the widget again next time, because the screen may have been rebuilt.
   if (status == EnabledFlag && set && !holds) target = nullptr;
   return holds;
 }

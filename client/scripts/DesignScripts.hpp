@@ -11,9 +11,9 @@ namespace talvora::GameEventSystem {
 // `Any` searches the public, then the protected, then the private scripts.
 enum class ScriptSet { Public, Protected, Any };
 
-// Returns a script of an event in the design tables, or null if not found.
+// Returns a script of an event in the master tables, or null if not found.
 NodePointer GetBehavior(const Master_GameEvent& design, const std::string& name, ScriptSet set);
-// Read the design tables. Throw ScriptError if the event or script doesn't exist.
+// Read the master tables. Throw ScriptError if the event or script doesn't exist.
 std::shared_ptr<const Master_GameEvent> GetDesignEvent(std::int32_t eventId);
 NodePointer GetDesignScript(std::int32_t eventId, const std::string& name, ScriptSet set);
 

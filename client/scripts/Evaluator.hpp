@@ -30,7 +30,7 @@ class Evaluator {
   VariableMap& Locals() const;
   bool HasEvent() const { return event_ != nullptr; }
 
-  // Doesn't evaluate the node, so counter functions don't change their variable.
+  // Doesn't evaluate the node, because functions such as PRE_INCREMENT would change their variable.
   ValueType GetValueType(const ScriptNode& node);
   // Throws if the value's type isn't `wanted`. Doesn't convert anything.
   ScriptValue Evaluate(const ScriptNode& node, ValueType wanted);
@@ -42,7 +42,7 @@ class Evaluator {
   // Returns an empty value if there is no such variable.
   ScriptValue GetLocalVariable(const std::string& key);
 
-  // Copy a script or value from the design tables for a live event. Insert included scripts, evaluate constant
+  // Copy a script or value from the master tables for a live event. Insert included scripts, evaluate constant
   // expressions, and store the initial values of quantities that count from the event's start.
   NodePointer InstantiateScript(const NodePointer& script);
   NodePointer InstantiateValue(const NodePointer& value);

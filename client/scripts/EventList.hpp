@@ -24,7 +24,7 @@ class EventList {
   // Replaces the list with the server's. Events with the same id and serial keep their local state. Returns the new
   // events. Call Init afterwards.
   std::vector<LiveEventPtr> Overwrite(const GameEvents& events);
-  // Rebuilds the indexes.
+  // Rebuilds the indexes by serial, id and type.
   void Init();
   GameEvents ToRecord() const;
 
@@ -35,8 +35,8 @@ class EventList {
   bool HasEvent(std::int32_t id) const { return !GetEventSerialsByID(id).empty(); }
   const Serials& GetEventSerialsByID(std::int32_t id) const { return serialsById_.Get(id); }
   const Serials& GetEventSerialsByType(EventTypes type) const { return serialsByType_.Get(type); }
-  // These lists are outdated on purpose, because scripts may rely on that: GetEventIDs includes removed events until
-  // the next Init, and GetEventIDsByType only changes in Init.
+  // Scripts may rely on when these lists change: GetEventIDs can include removed events until the next Init, and
+  // GetEventIDsByType only changes in Init.
   LongList GetEventIDs() const;
   LongList GetEventIDsByType(EventTypes type) const;
 

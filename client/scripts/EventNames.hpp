@@ -16,7 +16,7 @@ inline constexpr std::int32_t BirdTutorial = 10018;    // a batch of birds can b
 inline constexpr std::int32_t GarageTutorial = 10202;  // carts can't be sold or upgraded
 inline constexpr std::int32_t MarketTutorial = 10025;  // the practice market opens without a ticket
 inline constexpr std::int32_t BattleTutorial = 10019;
-// Events that replace the daily and weekly missions.
+// These events complete when a new day or week begins, and request new missions from the server.
 inline constexpr std::int32_t DailyReset = 1100001, WeeklyReset = 1200001;
 }  // namespace EventIds
 

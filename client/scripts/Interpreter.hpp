@@ -22,7 +22,7 @@ class Interpreter : public Evaluator {
   // Runs a script from start to end on the server. Returns BH_RUNNING if it waits for a condition that isn't met.
   BehaviorStatus RunToEnd(const ScriptNode& script);
 
-  // Creates a live event from an event in the design tables. Returns null if only the server can create it. Uses up a
+  // Creates a live event from an event in the master tables. Returns null if only the server can create it. Uses up a
   // serial in both cases.
   LiveEventPtr AddEvent(std::int32_t eventId);
 

@@ -51,8 +51,8 @@ class ScriptHost {
   virtual bool IsVisitingFriend() = 0;
   virtual double DriverSkillCooldown() = 0;  // seconds
 
-  // Capacity accepts Materials, Products, Piggies and Birds. The others also accept Items. For HeldCount and Cargo,
-  // Materials, Products and Items all mean any item.
+  // Scripts can't ask for the capacity of Items. For HeldCount and Cargo, Materials, Products and Items all mean any
+  // item.
   virtual std::int64_t HeldCount(ScriptInventory inventory, std::int32_t id) = 0;
   virtual std::vector<std::int32_t> HeldIds(ScriptInventory inventory) = 0;
   virtual std::int64_t Capacity(ScriptInventory inventory) = 0;

@@ -195,7 +195,7 @@ void GameSystem::OnStop() {
   if (StandManager* stands = StandManager::FindInstance()) stands->StopRefresh();
   EventReceiver::Instance().RemoveListener();
   UpdateEventManager::Instance().Free();
-  MasterDataManager::Instance().Clear();  // or a failed download would also stop the next start
+  MasterDataManager::Instance().Clear();  // stops loading, or a failure would also stop the next start
   NetworkManager::Instance().SetAutoLazyRequest(false);
   UIManager::Instance().InitUINetwork();
 }

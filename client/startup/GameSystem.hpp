@@ -30,7 +30,7 @@ class GameSystem : public SceneSingleton<GameSystem>, public IOutside {
   // Resets the game server and the bundle server to their defaults, and turns the tutorial on.
   void SetDefine();
 
-  // True from when the first map is ready until the game stops.
+  // True from when the first map or village is ready until the game stops.
   bool IsGameStart() const { return isGameStart_; }
   void GameStart();
   static void GameStop();
@@ -40,14 +40,14 @@ class GameSystem : public SceneSingleton<GameSystem>, public IOutside {
 
   static KIVOOAuthProviderType KivoOAuthProviderType();  // account type of the current sign-in
 
-  // True if the launcher should sign the player in to the games service. False if the last sign-in failed or was
-  // declined.
+  // True if the launcher should sign the player in to the phone's games service. False if the last sign-in failed or
+  // was declined.
   static bool isGPGSNeed();
   static void InitGPGS(std::function<void(bool)> onComplete);
 
   static void ActivateAnalystics();  // call after signing in to the platform
 
-  FileLogger* FileLog() const;  // null after the first frame, when the logger destroys itself
+  FileLogger* FileLog() const;  // null after the first frame, because only the game's start is logged to the file
   RequestItemDelivery& ItemDelivery() const { return *itemDelivery_; }
 
   void OpenBrowser(const std::string& url) override;

@@ -23,7 +23,7 @@ namespace {
 
 using TipPlace = ScreenTables::RollingTip::Goto;
 
-constexpr std::int32_t SourcesOfProgress = 3;  // screens, scene, pools
+constexpr std::int32_t SourcesOfProgress = 3;  // tasks on the progress bar: screens, scene and pools
 
 struct Destination {
   TipPlace Place;

@@ -9,7 +9,7 @@ namespace talvora {
 class MapLoader : public Component, public ITravel {
  public:
   std::string CheckMapResource(std::int32_t mapId, bool isDungeon) const override;
-  // Throws if `mapId` is neither a map nor a dungeon, before anything is unloaded.
+  // `mapId` is the destination. Throws if it is neither a map nor a dungeon, before anything is unloaded.
   void LeaveMap(std::int32_t mapId, bool resetProgress) override;
   std::int32_t GetMapId() const override { return mapId_; }
   void MoveToMyVillage();

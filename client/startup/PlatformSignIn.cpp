@@ -118,8 +118,8 @@ void LauncherStateManager::OnLoginKivo(const StateToken& entry, bool isSuccess) 
   if (isSuccess) {
     const KIVOOAuthProviderType provider = entry.launcher->provider_;
     const std::string memberNo = std::to_string(platform.GetMemberNo());
-    // Keep the stored provider if there is one. It is newer than `provider` if the player has connected another account
-    // just before a restart.
+    // Keep the stored account type if there is one. It is newer than `provider` if the player has connected another
+    // account just before a restart.
     if (!platform.HasKivoAuthProviderType()) platform.SetKIVOAuthProviderType(provider);
     platform.LoadMyProfile();
     GameSystem::ActivateAnalystics();

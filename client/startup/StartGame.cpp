@@ -14,7 +14,7 @@
 namespace talvora {
 
 void StartGame(App& app) {
-  // Must run before the first Masked<T> is set, because it creates the masks.
+  // Creates the masks that hide numbers in memory, so this must run before the first Masked<T> is set.
   MemoryEncryptManager::Init();
   Game().Connect(std::make_shared<VillageStateHost>());
   Game().Connect(std::make_shared<TutorialUi>());

@@ -38,7 +38,7 @@ void GameData::InitMapObject() {
   ResetBattlefield();
 }
 
-// Finishes jobs and growing piggies whose time is up, and closes the market.
+// Completes jobs, marks piggies as grown up and closes the trade market when their time is up.
 void GameData::Update() {
   GetItemManager().Update();
   GetPiggyManager().Update();

@@ -145,8 +145,8 @@ Reply<> GameDataManager::RequestFriendTownDecoData(std::int64_t userId, bool sho
 }
 
 Reply<> GameDataManager::RequestTownRecvGemList(bool sendImmediately) {
-  // Without `sendImmediately`, this is the first request of a batch, and only the first one gets the error if the batch
-  // fails.
+  // Without `sendImmediately`, this is the first request of a batch. If the batch fails, only the first request gets
+  // the error, so it must show the message.
   return Ask(QueryTownRecvGemListRequest(), {.SendImmediately = sendImmediately, .ShowAlert = !sendImmediately},
              [](const QueryTownRecvGemListResponse& answer) { Friends().FriendReceiveGem().SetData(answer); });
 }

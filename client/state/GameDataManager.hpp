@@ -36,8 +36,8 @@ class GameDataManager : public Singleton<GameDataManager>, public Tracked {
   Reply<> RequestCartAtHome(std::int16_t cartId, bool sendImmediately);
 
   Reply<> RequestFriendList(bool isActiveUiNetwork, bool sendImmediately);
-  // Fetches a friend's village to show it. The player sees a message if the friend has left the game. Other failures
-  // only show one with `showAlert`.
+  // Fetches a friend's village to show it. The player always sees a message if the friend has left the game for good,
+  // but other errors only show one with `showAlert`.
   Reply<> RequestFriendTownDecoData(std::int64_t userId, bool showAlert = false);
   // Both requests are also sent every ten minutes. Their failures show no message, except that of
   // RequestTownRecvGemList without `sendImmediately`.

@@ -17,8 +17,8 @@ inline std::string AnalyticsAppId() { return Get("analytics-app-id", "LocalTalvo
 inline std::string AnalyticsCompanyId() { return Get("analytics-company-id", "Local000"); }
 inline std::string AnalyticsKeyAndroid() { return Get("analytics-key-android", "LOCALANDROID00000000"); }
 inline std::string AnalyticsKeyiOS() { return Get("analytics-key-ios", "LOCALIOS000000000000"); }
-// Returns the token for an event: "mapped" (account linked), "taught" (tutorial finished), "bought", or "level1" to
-// "level5" (levels 10 to 50).
+// Returns the attribution service's token for an event: "mapped" (account linked), "taught" (tutorial finished),
+// "bought", or "level1" to "level5" (levels 10 to 50).
 inline std::string EventToken(const std::string& role) { return Get("token-" + role, role); }
 
 }  // namespace talvora::TelemetrySettings

@@ -85,7 +85,7 @@ Progress AskForReview(Call) {
   return UIManager::Instance().ActivateUI("UIReviewPopup", {.dim = UIDimType::Full}) ? Done : Failed;
 }
 
-// Points at the object itself if it has no RectTransform, because a target on the UI can also be the player's cart.
+// If the target of an action on the UI is the player's cart, which has no RectTransform, points at the cart's object.
 GuideTarget MakeGuideTarget(EventActionTarget& target, Where where) {
   RectTransform* rect = where == OnUI ? rectOf(target.object()) : nullptr;
   return rect ? GuideTarget(*rect) : GuideTarget(target.object());

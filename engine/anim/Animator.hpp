@@ -83,7 +83,7 @@ class Animator final : public Component {
     int state = -1;
     double time = 0;        // seconds since the state began, not reset by loops
     double before = 0;      // the time in the previous step
-    bool entering = false;  // events at exactly `time` haven't been sent yet
+    bool entering = false;  // true until the state's first step, which also sends events at exactly its starting time
   };
   struct Attached {
     int state;

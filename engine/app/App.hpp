@@ -38,7 +38,7 @@ struct AppSettings {
   std::uint64_t seed = 1;   // must be random in the real game, because the device id is made from it
   bool usesThreads = true;  // if false, background work runs inside the frame, so that every run is the same
 
-  std::optional<DeviceFacts> device;  // replaces the machine's, except for the id
+  std::optional<DeviceFacts> device;  // used instead of the real machine's facts, except for its id
   std::unique_ptr<Files> files;
   std::function<std::unique_ptr<Http>(MainQueue::Sender)> http;
   std::unique_ptr<Sockets> sockets;
@@ -113,7 +113,7 @@ class App {
   std::unique_ptr<Assets> assets_;
   std::unique_ptr<World> world_;
   float fixedTime_ = 0;     // game time that the next fixed steps have to cover
-  int failedPictures_ = 0;  // in a row
+  int failedPictures_ = 0;  // frames in a row that couldn't be drawn
   bool paused_ = false, quit_ = false;
 };
 

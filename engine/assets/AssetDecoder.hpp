@@ -21,8 +21,8 @@ AssetKind kindOf(std::type_index type);
 Asset decodeAsset(Bundle& bundle, AssetKind kind, const std::string& name, const AssetFile& file,
                   const AssetFinder& find);
 
-// Returns a sprite in its stored form: the picture's name, the region and the border.
 class Sprite;
+// Returns a sprite in its stored form: the picture's name, the region and the border.
 std::string encodeSprite(const std::string& pictureName, const Sprite& sprite);
 
 }  // namespace talvora

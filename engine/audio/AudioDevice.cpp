@@ -29,7 +29,7 @@ class AudioDevice : public AudioBackend {
       Channel& channel = channels_[number];
       Mix_FreeChunk(channel.chunk);
       const Sound::Samples& samples = sound->samples();
-      auto* bytes = reinterpret_cast<Uint8*>(const_cast<std::int16_t*>(samples.data()));  // never written to
+      auto* bytes = reinterpret_cast<Uint8*>(const_cast<std::int16_t*>(samples.data()));  // the mixer only reads them
       const auto size = static_cast<Uint32>(samples.size() * sizeof(std::int16_t));
       channel = {voice, std::move(sound), Mix_QuickLoad_RAW(bytes, size)};
       Mix_Volume(number, toMixerVolume(volume));

@@ -8,7 +8,8 @@ namespace talvora {
 
 class Random;
 
-// A mask for each integer type, shared by the whole process. All are 0 until randomise() is called.
+// The random numbers that hide all Masked values, one for each integer type. They hide nothing until randomise() is
+// called.
 struct Masks {
   std::uint8_t uint8 = 0;
   std::int8_t int8 = 0;

@@ -35,7 +35,7 @@ Touch* Input::touch(int finger) {
 
 // Returns false if the event must wait for the next frame.
 bool Input::process(const WindowEvent& event) {
-  if (rightPressed_ || rightClicked_) return false;  // the pointer must not move in the frame of a right click
+  if (rightPressed_ || rightClicked_) return false;  // other events wait, so that pointer() stays where the click was
   using Kind = WindowEvent::Kind;
   Touch* known = touch(event.pointer);
   switch (event.kind) {

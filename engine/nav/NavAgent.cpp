@@ -37,7 +37,7 @@ void NavAgent::onDisabled() {
 }
 
 void NavAgent::snapToMesh(Vec3 position) {
-  constexpr float Reach = 5;  // an obstacle may have removed the mesh around the agent
+  constexpr float Reach = 5;  // searches this far, because an obstacle may have cut a hole around the agent
   std::optional<NavPoint> found = mesh_->locate(position, areaMask);
   if (!found) {
     if (const auto beside = mesh_->findNearest(position, Reach, areaMask)) found = mesh_->locate(*beside, areaMask);
@@ -166,8 +166,8 @@ void NavAgent::step(float seconds) {
 // Pushes the agent away from another one and to one side, so that agents that meet head-on can pass each other. Changes
 // the side if the agent makes no progress.
 void NavAgent::pushAside(Vec3 away, float depth) {
-  constexpr float ForgetsAfter = 0.5f, Patience = 0.4f;  // seconds
-  constexpr float SlowestProgress = 1;                   // units per second
+  constexpr float ForgetsAfter = 0.5f, Patience = 0.4f;  // seconds since the last touch, and for each attempt to pass
+  constexpr float SlowestProgress = 1;                   // units per second; slower agents change the side
   const Vec3 side(away.z, 0, -away.x);
   const bool isNew = sinceTouch_ > ForgetsAfter;
   if (isNew || passingTime_ > Patience) {

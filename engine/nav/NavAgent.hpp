@@ -39,7 +39,7 @@ class NavAgent final : public Component {
   // mesh nearby.
   bool warp(Vec3 position);
   Vec3 nextPosition() const { return point_.position; }
-  void setNextPosition(Vec3 position);  // keeps the path
+  void setNextPosition(Vec3 position);  // moves the agent and keeps its path
 
   bool isOnNavMesh() const { return point_.polygon != 0; }
   bool hasPath() const { return nextCorner_ < path_.corners.size(); }

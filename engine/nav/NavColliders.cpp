@@ -8,7 +8,8 @@
 namespace talvora {
 namespace {
 
-// Fills a solid shape with flat layers. Agents don't fit between the layers, so only the top is walkable.
+// Fills a solid shape with flat layers, which are too close together for agents to fit between them. Otherwise, the
+// ground inside the shape would be walkable.
 TriangleMesh sliceIntoLayers(const Shape& solid) {
   constexpr float Spacing = 0.9f;
   constexpr int MaxLayers = 32, RoundSides = 12;

@@ -93,7 +93,8 @@ struct NavMesh::Data {
     if (tiles) query.findNearestPoly(&point.x, &extents.x, &filter, &found.polygon, &found.position.x);
     return found;
   }
-  // True if the straight line from `start` to `end` lies on the mesh.
+  // True if the straight line from `start` to `end` lies on the mesh. `from` is the polygon at `start`. `last` is set
+  // to the polygon at `end`.
   bool hasStraightPath(dtPolyRef from, Vec3 start, Vec3 end, const dtQueryFilter& filter,
                        dtPolyRef* last = nullptr) const {
     static_assert(std::is_same_v<dtPolyRef, std::uint32_t>);
@@ -158,7 +159,7 @@ void NavMesh::build(const NavMeshSettings& settings) {
 }
 
 std::optional<Vec3> NavMesh::findNearest(Vec3 point, float radius, int areas) const {
-  // Searched first, because a small radius is faster and most points are close to the mesh.
+  // First searches only within this radius, because that is faster and most points are close to the mesh.
   constexpr float FirstLook = 2;
   const dtQueryFilter filter = filterOf(areas);
   for (const float reach : {std::min(radius, FirstLook), radius}) {

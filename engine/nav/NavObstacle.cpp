@@ -37,7 +37,7 @@ NavCarving NavObstacle::currentCarving() const {
 }
 
 bool NavObstacle::detectChange() {
-  object().worldMatrix();  // the version only increases if the matrix was read since the last change
+  object().worldMatrix();  // must be read, or placementVersion() won't change when the object next moves
   const std::uint32_t placement = object().placementVersion();
   if (placement == placement_ && centre == knownCentre_ && size == knownSize_) return false;
   placement_ = placement;
@@ -54,8 +54,9 @@ void NavObstacle::step(NavMesh& mesh, float seconds) {
   if (hole_ && !moved) return;
 
   const NavCarving wanted = currentCarving();
+  // Returns a point that moves if the hole's position, rotation or size changes.
   const auto corner = [](const NavCarving& carving) {
-    return Vec3(carving.placement * Vec4(carving.size * 0.5f, 1));  // changes with the position, rotation and size
+    return Vec3(carving.placement * Vec4(carving.size * 0.5f, 1));
   };
   if (hole_ && glm::distance(corner(wanted), corner(carved_)) <= carvingMoveThreshold) return;
   removeHole(mesh);

@@ -19,9 +19,9 @@ namespace {
 
 constexpr int PolygonCorners = 6;
 constexpr int PolygonsPerTile = 4096;
-constexpr int MaxTiles = 1 << 10;  // a polygon's id has 22 bits for its tile and its index
+constexpr int MaxTiles = 1 << 10;  // a polygon's id has 22 bits: 10 for its tile and 12 for its index
 constexpr int SmallestIsland = 8;  // cells; smaller regions are removed
-constexpr int MergedRegion = 20;   // cells along a side; smaller regions are merged
+constexpr int MergedRegion = 20;   // cells along a side; smaller regions are merged with their neighbours
 
 template <class T, void (*Free)(T*)>
 struct Deleter {

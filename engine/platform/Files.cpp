@@ -79,7 +79,7 @@ std::optional<std::string> Files::read(const Path& file) const {
 bool Files::write(const Path& file, std::string_view bytes, FileAccess access) {
   if (!createFolder(file.parent_path())) return false;
   const Path fresh = temporaryFileFor(file);
-  ::unlink(fresh.c_str());  // a crash may have left it, readable by other users
+  ::unlink(fresh.c_str());  // a file that a crash has left may be readable by other users
   const mode_t mode = access == FileAccess::OwnerOnly ? 0600 : 0666;
   if (!writeFile(fresh, O_EXCL, mode, bytes, true) || ::rename(fresh.c_str(), file.c_str()) != 0) {
     const auto error = lastError();

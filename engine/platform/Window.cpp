@@ -105,7 +105,7 @@ struct Window::Impl {
     return {width, height};
   }
 
-  // Converts a position in SDL's points, which count from the top and may be larger than a pixel.
+  // Converts a position in SDL's points, which are measured from the top and may be larger than a pixel.
   Vec2 toPixel(float x, float y) const {
     int width = 1, height = 1;
     SDL_GetWindowSize(window, &width, &height);
@@ -200,10 +200,10 @@ void Window::Impl::translate(const SDL_Event& from, std::vector<WindowEvent>& to
 
 Window::Window(const Options& options) {
   SDL_SetMainReady();
-  // Lets signals such as Ctrl-C end a program with a hidden window. Otherwise, they become Kind::Quit, so that the game
-  // can save first.
+  // Signals such as Ctrl-C immediately end a program that asked for a hidden window. In other programs, they become
+  // Kind::Quit, so that the game can save first.
   if (options.hidden) SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // or long compositions arrive in pieces of 31 bytes
+  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // or long texts from an input method arrive in 31-byte pieces
   const bool hidden = startVideo(options.hidden);
   impl_ = std::make_unique<Impl>();
   impl_->hidden = hidden;
@@ -232,8 +232,8 @@ bool Window::hidden() const { return impl_->hidden; }
 std::vector<WindowEvent> Window::events() {
   std::vector<WindowEvent> result;
   for (SDL_Event event; SDL_PollEvent(&event);) impl_->translate(event, result);
-  // Moves text events before key events: the Enter that ends a composition arrives first, and would submit the field
-  // without the text.
+  // Moves text events before key events. The text of an input method arrives after the Enter that confirms it, which
+  // would submit the field without the text.
   const auto isText = [](const WindowEvent& event) { return event.kind == WindowEvent::Kind::Text; };
   if (impl_->composing) std::stable_partition(result.begin(), result.end(), isText);
   for (const WindowEvent& event : result) {
@@ -260,7 +260,7 @@ void Window::setTextInput(const std::optional<Rect>& caret) {
     const SDL_Rect place = impl_->toPoints(*caret);
     SDL_SetTextInputRect(&place);
   }
-  if (caret.has_value() == (SDL_IsTextInputActive() == SDL_TRUE)) return;  // a restart would cancel the composition
+  if (caret.has_value() == (SDL_IsTextInputActive() == SDL_TRUE)) return;  // a restart would cancel unfinished text
   caret ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 

@@ -34,7 +34,7 @@ class Component : public Tracked {
   // Called once, if onCreated was called.
   virtual void onDestroyed() {}
 
-  // Return false to ignore a call of this operation by name.
+  // Called before one of the operations is called by name, for example by a button. Return false to ignore the call.
   virtual bool acceptsCall(std::string_view /*operation*/) const { return true; }
 
   // Components with a lower number are updated first. To change it: `static constexpr int UpdateOrder = 10;`

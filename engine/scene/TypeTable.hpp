@@ -49,7 +49,8 @@ class FieldData {
   }
   // The component type that a reference or a list of references points to. Null for other fields.
   const TypeData* target() const { return kind_->target ? &kind_->target() : nullptr; }
-  // Returns a default element of a list field, to show the elements' type. Empty for other fields.
+  // Returns a default element of a list field, from which TemplateReader sees how to parse the elements. Empty for
+  // other fields.
   Value defaultElement() const { return kind_->defaultElement ? kind_->defaultElement() : Value(); }
   void copy(const Component& from, Component& to, const CloneMap& map) const {
     kind_->copy(locate_(const_cast<Component&>(from), place_), locate_(to, place_), map);

@@ -352,7 +352,7 @@ void World::notifyDestroyed(Object& object) {
   }
 }
 
-// Restarts after each object, because hooks may add objects to scenes that were already empty.
+// After each object, starts again with `firstScene`, because hooks may add objects to scenes that were already empty.
 void World::destroyRoots(std::size_t firstScene) {
   for (std::size_t i = firstScene; i < scenes_.size();) {
     if (scenes_[i]->roots.empty()) {

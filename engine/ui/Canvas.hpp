@@ -6,9 +6,9 @@ namespace talvora {
 
 // The root of a UI, or a part of a UI with its own sorting order.
 //
-// A screen canvas fills the screen. Its size in units is the reference resolution, extended on one axis if the screen
-// has another aspect ratio. It stands in front of the UI's camera, at UiSystem::Origin. A world canvas keeps its
-// position in the game's world.
+// A screen canvas fills the screen. Its size is 1280 x 720 units, or the template's `reference`. If the screen has
+// another aspect ratio, the canvas is larger on one axis. It stands in front of the UI's camera, at UiSystem::Origin. A
+// world canvas keeps its position in the game's world.
 class Canvas : public UiComponent {
  public:
   enum class Space { Screen, World };

@@ -38,7 +38,7 @@ void Layout::arrangeAll(std::vector<RectTransform*>& changed) {
   for (RectTransform* top : changed) {
     const RectTransform* above = top->parentRect();
     while (above && !std::binary_search(changed.begin(), changed.end(), above)) above = above->parentRect();
-    if (above) continue;  // arranged with its ancestor
+    if (above) continue;  // arrangeTree(*above) includes it
     arrangeTree(*top, 0);
     arrangeTree(*top, 1);
   }

@@ -45,7 +45,8 @@ class Layout : public UiComponent {
   void onEnabled() override;
   void onDisabled() override;
 
-  // Runs all layouts that depend on the changed rectangles. Modifies the list.
+  // Runs all layouts that depend on the changed rectangles. Don't use the list afterwards, because its content is
+  // replaced.
   static void arrangeAll(std::vector<RectTransform*>& changed);
   // Returns the size that a rectangle's layouts, graphic and LayoutElement request.
   static LayoutSize layoutSizeOf(const RectTransform& rect, int axis);

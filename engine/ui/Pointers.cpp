@@ -13,8 +13,10 @@ namespace {
 constexpr float DragStart = 1 / 72.0f;        // distance after which a drag starts, as a share of the screen's height
 constexpr float LongestSlip = 4 * DragStart;  // longest drag that was probably meant as a tap
 constexpr double DoubleClick = 0.4;           // maximum seconds between two clicks
-constexpr double QuickTap = 0.4;              // maximum seconds between two presses
-constexpr float SamePlace = 1 / 24.0f;        // maximum distance between two presses, as a share of the screen's height
+// A tap may be meant for an element that has just disappeared if it follows another one within QuickTap seconds. The
+// distance between the taps must be below SamePlace, which is a share of the screen's height.
+constexpr double QuickTap = 0.4;
+constexpr float SamePlace = 1 / 24.0f;
 
 template <class Handler>
 Object* nearestWithHandler(Object* object) {

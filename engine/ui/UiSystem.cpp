@@ -221,7 +221,8 @@ void UiSystem::layout() {
   unsettled_.clear();
 }
 
-// Finds particles and models below UI elements. Called in each frame, because renderers don't notify the UI.
+// Finds the particles and models that are descendants of UI elements. Called in each frame, because renderers don't
+// notify the UI.
 void UiSystem::findRenderers() {
   renderers_.clear();
   for (const Renderer* renderer : world_.service<Enabled<Renderer>>().all()) {

@@ -41,7 +41,7 @@ class UiSystem {
 
   // Returns all touchable elements at a point of the screen, topmost first.
   std::vector<UiHit> hitsAt(Vec2 screenPoint);
-  // True if there is an element at the point, or if any element is selected.
+  // True if a touch at this point belongs to the UI: it would hit an element, or deselect the selected one.
   bool claimsTouchAt(Vec2 screenPoint);
   // True if a tap at this point would be ignored, because the player has just tapped there and the element has changed.
   bool ignoresTapAt(Vec2 screenPoint);
@@ -83,12 +83,13 @@ class UiSystem {
   Vec2 screen_{1280, 720};
   std::vector<Ref<Canvas>> canvases_;
   std::vector<Ref<RectTransform>> unsettled_;
-  std::vector<Ref<RectTransform>> settling_;  // only used by layout(), like changed_; kept to reuse the memory
+  // Only layout() uses these two. They are members so that their memory is reused.
+  std::vector<Ref<RectTransform>> settling_;
   std::vector<RectTransform*> changed_;
   Ref<Object> selected_;
   Ref<Camera> camera_;
   Mat4 worldToPixels_{1};  // for the main camera
-  // The renderers below each UI element.
+  // The particles and models that are drawn with each UI element, because they are its descendants.
   std::unordered_map<const RectTransform*, std::vector<const Renderer*>> renderers_;
   std::unique_ptr<Pointers> pointers_;
   std::unique_ptr<Frame> painted_;  // the screen canvases as last drawn

@@ -32,7 +32,9 @@ struct Mask {
   Sprite sprite;  // if empty, the mask is a rectangle
   Rect area;
   bool hole = false;
-  Vec2 corner{0.5f};  // size of the sprite's quarters, as a share of `area`; the sprite's middle fills the rest
+  // The size of each corner, as a share of the area's width and height. Each corner shows a quarter of the sprite,
+  // whose middle is stretched between them.
+  Vec2 corner{0.5f};
   bool operator==(const Mask& other) const;
 };
 
@@ -86,7 +88,7 @@ struct View {
 // The views that make up a picture, in drawing order: first the game's world as seen by a camera, then the UI. A 3D
 // model in the UI is a view of its own.
 struct Frame {
-  Vec2 screen{1280, 720};  // in pixels; positions count from the lower left
+  Vec2 screen{1280, 720};  // in pixels; positions are measured from the lower left
   std::vector<View> views;
 };
 

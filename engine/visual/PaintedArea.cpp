@@ -8,7 +8,7 @@
 namespace talvora {
 namespace {
 
-// The part of the screen that covers all points added to it.
+// The bounding rectangle, on the screen, of all points added to it.
 class Area {
  public:
   explicit Area(const View& view) : view_(view), toClip_(view.toClip * view.toCamera) {}

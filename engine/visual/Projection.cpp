@@ -26,7 +26,7 @@ Vec3 Projection::toViewport(Vec3 world) const {
 Vec3 Projection::toScreen(Vec3 world) const { return toViewport(world) * Vec3(screen, 1); }
 
 Vec3 Projection::fromViewport(Vec3 viewport) const {
-  // The distance determines z and w in clip space, so the projection can be inverted.
+  // The point's distance determines its z and w in clip space, which are needed to invert the projection.
   const Vec4 onAxis = toClip * Vec4(0, 0, viewport.z, 1);
   const Vec4 clip(Vec2(viewport) * 2.0f - 1.0f, 0, 1);
   const Vec4 seen = glm::inverse(toClip) * Vec4(clip.x * onAxis.w, clip.y * onAxis.w, onAxis.z, onAxis.w);

@@ -65,7 +65,7 @@ class Sprite {
 
   explicit operator bool() const { return texture != nullptr; }
   Vec2 size() const { return region.size; }
-  Rect uv() const;  // texture coordinates, which count from the top, so the height is negative
+  Rect uv() const;  // texture coordinates, which start at the top, so the height is negative
   // Returns the alpha at a point, from (0, 0) at the lower left to (1, 1) at the upper right.
   float alphaAt(Vec2 point) const;
 

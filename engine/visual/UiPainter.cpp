@@ -130,8 +130,8 @@ void UiPainter::drawSprite(Rect rect, const Sprite& sprite, Colour colour, float
   const Rect uv = sprite.uv();
   if (sprite.border == Border{} || !sprite) return drawQuad(state(sprite.texture), rect, uv, colour);
 
-  // On each axis, a sprite has two borders and a stretched middle. If the middle doesn't fit at full size, it is
-  // cropped, because a smaller version would be blurred.
+  // On each axis, a sprite has two borders and a middle that is stretched. If there is too little space for the middle,
+  // it is cropped instead of shrunk, because shrinking would blur it.
   struct Strip {
     float from, to, spriteFrom, spriteTo;
   };

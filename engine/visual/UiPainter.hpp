@@ -35,7 +35,7 @@ class UiPainter {
   void pushClip(Rect rect);
   void popClip();
   // Limits drawing to the sprite's shape, and replaces the previous mask until popMask(). Each corner of the rectangle
-  // shows a quarter of the sprite with the size `corner`. The sprite's middle fills the rest.
+  // shows a quarter of the sprite, which has the size `corner`. The sprite's middle is stretched between them.
   void pushMask(Rect rect, const Sprite& sprite, bool hole, Vec2 corner);
   void popMask();
   void pushOpacity(float opacity);

@@ -34,7 +34,7 @@ bool LocalCloud::Connect(const Path& programs, Path folder) {
   if (!programs.empty()) library = programs / library.filename();
   if (!std::filesystem::exists(library)) return false;
   Zumbra::ZUMBRASDKPINVOKE::SetLibraryPath(library);
-  // The partner's library lacks this function.
+  // Refuses to control the partner's own library, which lacks this function.
   if (!Zumbra::ZUMBRASDKPINVOKE::FindFunction("LocalCloud_SetClock")) return false;
   const bool isReady = connectedGames > 0 || runGuarded("the local cloud", [&] {
                          Zumbra::ZUMBRASDK::SetUp();

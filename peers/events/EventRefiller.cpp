@@ -50,7 +50,8 @@ class EventRefiller {
     if (host_.Player.Record.User.EventStart == 0 && !isUnderWay && !steps.empty()) Add(steps.front()->ID);
   }
 
-  // If the player completed the tutorial before the game had a story, adds the chapter for the player's next level.
+  // If the player completed the tutorial before the game had a story, adds the first chapter that starts above the
+  // player's level.
   void StartStory() {
     VariableMap& globals = events_.Globals.values;
     if (host_.Player.Record.User.EventStart == 0 || globals.Find("NextChapter")) return;
@@ -82,7 +83,8 @@ class EventRefiller {
       if (!events_.HasEvent(design->ID)) FillInQuestDetails(host_, *Add(design->ID));
   }
 
-  // Replaces the missions when a new day or week has begun, even if their rewards are unclaimed.
+  // Replaces the missions when a new day or week has begun, even if their rewards are unclaimed. `trigger` is the event
+  // that requests new missions at the start of the next one.
   void RefreshPeriodicMissions(AchievementType type, GameDataType periodStart, std::int32_t trigger) {
     Evaluator evaluator(host_, nullptr);
     const std::int64_t start = ReadProgress(evaluator, static_cast<std::int32_t>(periodStart), 0);
@@ -90,7 +92,7 @@ class EventRefiller {
       if (ReadLocalNumber(*mission, "StartDate") != start) events_.RemoveBySerial(mission->Serial);
     if (Missions(type).empty())
       for (const std::int64_t id : SelectMissionIds(type)) Add(static_cast<std::int32_t>(id));
-    // Keep an existing trigger event, because the client may be about to report that it has fired.
+    // Keep an existing trigger, because the client may be about to report that it has completed.
     if (!events_.HasEvent(trigger)) Add(trigger);
   }
 

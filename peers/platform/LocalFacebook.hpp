@@ -10,7 +10,7 @@ namespace talvora {
 
 class LocalPlatform;
 
-// Stands in for Facebook. All users in the platform's directory are friends.
+// Stands in for Facebook. All members who have a Facebook account are friends.
 class LocalFacebook : public FacebookSession {
  public:
   explicit LocalFacebook(LocalPlatform& platform) : platform_(platform) {}

@@ -14,7 +14,7 @@ class App;
 struct LocalPlatformSettings {
   std::string GameServerUrl;                    // passed to the game with the service properties
   std::string DownloadUrl;                      // the game's page in the store; if empty, a local page
-  std::string CollisionsUrl;                    // the game server's URL for collision notices; may be empty
+  std::string CollisionsUrl;                    // told when a player links another member's account; may be empty
   std::string TicketSecret = "local platform";  // shared with the game server
   std::string AccountName = "player";           // the player's name at Google, Facebook and so on
   std::string ProfileImageUrl;                  // the player's picture at the provider; if empty, a drawn one
@@ -66,7 +66,7 @@ class LocalPlatform : public Switchboard {
   // Returns what a real platform would have sent or logged, oldest first. Kinds include "log", "sms", "post",
   // "invitation" and "role".
   std::vector<std::string> Journal(const std::string& kind);
-  // Simulates an event of a store's own account system.
+  // Simulates an event of an app store's own account system, such as a change of account.
   template <class Signature>
   void RaiseChannelEvent(const kivo::Function<Signature>& function) {
     if (const auto found = ChannelListeners.find(function.Entry); found != ChannelListeners.end())

@@ -44,7 +44,7 @@ std::vector<T> PageOf(const std::vector<T>& all, std::int64_t index, std::int64_
   return {all.begin() + first, all.begin() + first + std::min<std::int64_t>(count, std::ssize(all) - first)};
 }
 
-// True if `member` has blocked `other`, either in the social graph or as a mate.
+// True if `member` has blocked `other`, be it in KIVOSocial or in KIVOOstrel, which store separate blocks.
 bool HasBlocked(LocalPlatform& platform, std::int64_t member, std::int64_t other);
 // Throws if there is no such member, or if the member has blocked the player.
 void RequireRecipient(LocalPlatform& platform, std::int64_t member);

@@ -12,7 +12,7 @@
 namespace talvora {
 
 // The result of a platform function. A function can throw it to fail, which also rolls back its changes to the
-// directory.
+// database.
 struct PlatformRefusal {
   std::int32_t Code;
   std::string Reason;
@@ -154,7 +154,7 @@ class Switchboard : public PlatformBridge {
   void Event(std::string handler, std::string message = {}) { Send(1, {std::move(handler), std::move(message)}); }
 
   // Keeps an object for the game and returns its index. Pass the index to SubjectOf to get `subject` back. If `fields`
-  // is a function, it's called for each getter. `module` is only needed for getters that have keys.
+  // is a function, each getter calls it to return current values. `module` is only needed for getters that have keys.
   ObjectIndex AddObject(std::any subject, std::function<ObjectFields()> fields, PlatformModule module = {});
   ObjectIndex AddObject(std::any subject, ObjectFields fields, PlatformModule module = {});
   template <class T>

@@ -50,7 +50,8 @@ void CheckAmount(std::int64_t count, std::int64_t held) {
   if (count > held) throw Refusal(NetworkResultCode::NOT_ENOUGH_NUMBER_OF_OBJECTS);
 }
 
-// Returns the same limit as on the client. Records store all goods except gold in 32 bits, which limits them further.
+// Returns the client's limit, or less if the record can't store that much: it has only 32 bits for all goods except
+// gold.
 std::int64_t MaxGoods(const ActingPlayer& player, Currency currency) {
   const auto bottle = player.FindUpgradeRow(BuildingType::StarBottle);
   const std::int64_t most =

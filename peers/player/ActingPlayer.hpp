@@ -49,7 +49,8 @@ class ActingPlayer {
   void Pay(Currency currency, std::int64_t price);
   void IncreaseGoods(Currency currency, std::int64_t count);
 
-  // Items are materials, products and disposable items.
+  // Items are materials, products and disposable items. If `isCheckOver` is false, the limits are ignored, except for
+  // tickets.
   std::int64_t GetItemCount(std::int32_t id) const;
   void RemoveItem(std::int32_t id, std::int64_t count);
   std::int64_t AddItem(std::int32_t id, std::int64_t count,
@@ -96,8 +97,9 @@ class ActingPlayer {
 
   std::int32_t AddBuff(std::int32_t id, std::int64_t seconds);  // returns when the buff ends
 
-  // How many seconds a request to start a gamble can be delayed. It doesn't contain its time, so the server may
-  // recharge the player's gambles later than the client by as much. After a longer interruption, the client restarts.
+  // How many seconds a request to start a gamble can take to arrive. After a longer interruption, the client restarts.
+  // The request doesn't contain its time, so the server may recharge the player's tries later than the client. Checks
+  // must allow for this delay.
   static constexpr std::int64_t LongestChallengeDelay = 360;
   GambleTries GetGambleTries(std::int64_t time) const;
   void SetGambleTries(const GambleTries& tries);

@@ -9,7 +9,8 @@ namespace talvora {
 
 class ActingPlayer;
 
-// A player's message board and its settings, with the oldest post first. Of each writer, only the id is stored.
+// A player's message board and its settings, with the oldest post first. Stores only the writers' ids; their names and
+// levels are looked up when the board is read.
 struct Board final : StoredMessage<QueryBoardListResponse> {
   static constexpr const char* Name = "board";
 

@@ -41,8 +41,8 @@ void PlayerHandlers::RunWithTables(const std::function<void(Session&)>& act) con
 void PlayerHandlers::Tables::Run(const std::function<void()>& act) {
   const SideWorld::Use use(world_);
   MasterData& tables = MasterData::Instance();
-  // Don't load the tables before the first request: if the game runs in the same process, it must call
-  // MemoryEncryptManager::Init first.
+  // Load the tables only now. If the game runs in the same process, it has called MemoryEncryptManager::Init by now,
+  // which would have spoilt tables that were loaded earlier.
   if (!std::exchange(isLoaded_, true)) {
     tables.Load([this](std::string_view name) { return content_->table(name); });
     for (const int map : content_->layoutIds())

@@ -14,7 +14,7 @@ namespace {
 
 using Subject = PlayerTables::Ranking::Type;
 
-// `grade` is from 1 to 3.
+// `grade` is the grade of the item or monster group, from 1 to 3.
 std::int64_t GetRankingPoints(Subject subject, std::int32_t grade) {
   for (const auto& row : PlayerRows().Rankings()) {
     if (!row->IsActive || row->RankingType != subject) continue;

@@ -13,7 +13,8 @@ class SocialLog final : public StoredFields<SocialLog> {
  public:
   static constexpr const char* Name = "social log";
 
-  // The first three values are those in the table of social actions.
+  // The first three values are those in the table of social actions. Parting means that the player has removed a
+  // friend.
   enum class Kind : std::int8_t { Gem = 1, Piggy = 2, FriendPoint = 3, Visit = 100, Parting = 101 };
   struct Deed {
     Kind What;

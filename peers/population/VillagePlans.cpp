@@ -103,7 +103,7 @@ void VillagePlans::ApplyPlan(ActingPlayer& player, const std::string& name) cons
     return IsPlaced(building) && BuildingRows().GetBuildingData(building.BuildingId)->IsDeco();
   });
   VillageGrid grid = MakeVillageGrid(player.Record);
-  std::multimap<std::int32_t, std::int32_t> lifted;  // unique ids by building id
+  std::multimap<std::int32_t, std::int32_t> lifted;  // buildings to place again: unique ids by building id
   for (const Proto_Building& building : buildings) {
     if (!IsPlaced(building)) continue;
     grid.ClearGridBuilding(FootprintOf(building));

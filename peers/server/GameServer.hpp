@@ -70,7 +70,7 @@ class GameServer {
   // Returns the answer that the player would get now, without storing any changes.
   MessagePtr DryRun(std::int64_t memberId, const XDR::IMessage& request);
 
-  // Sets a function that is called before each batch is handled, except for logins. It may call As and Ask.
+  // Sets a function that is called before each batch is handled, except for logins. It may call RunAs and Ask.
   using BatchHook = std::function<void(std::int64_t memberId, const std::vector<MessagePtr>& requests)>;
   void SetBatchHook(BatchHook hook);
 

@@ -14,7 +14,7 @@ bool States::CanRead(const std::string& name, const Bytes& data) {
   if (kind == Kinds().end() || data.empty()) return true;  // empty data means that the state was deleted
   const std::unique_ptr<StoredState> state = kind->second.create();
   // After a disk error, a block may read as zeros, which many states would load without an error. Accept zeros only if
-  // a new state is stored in the same way.
+  // a new state would also be stored as zeros.
   if (std::ranges::count(data, 0) == std::ssize(data)) {
     const Bytes fresh = state->Save();
     return data.size() <= fresh.size() && std::ranges::equal(data, std::span(fresh).first(data.size()));

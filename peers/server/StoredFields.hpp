@@ -37,7 +37,8 @@ class StoredFields : public StoredState {
   }
 
  protected:
-  // Wraps a container that is the last field. Its elements are stored without their count.
+  // Wraps a container that is the last field. It is stored without a count, because its elements end where the data
+  // ends.
   template <class Container>
   struct Rest {
     Container& All;

@@ -260,9 +260,9 @@ class Checker {
     return gives && !takesTime(node);
   }
 
-  // Checks that the client doesn't change goods or events too early. The server runs the whole script only once, after
-  // the client has finished it. Changes are therefore not allowed before a wait, on a branch that the server may not
-  // take, or before a condition that can fail and is checked again in each frame. `changes` contains the changes since
+  // Checks that goods and events only change where client and server agree. The client repeats a script in each frame
+  // until it succeeds, and only then does the server run it once. So there must be no change before a wait or a
+  // condition that can fail, and none on a branch that the server may not take. `changes` contains the changes since
   // the last wait.
   void checkOrderOfChanges(const std::string& script, const ScriptNode& node, std::vector<const ScriptNode*>& changes,
                            bool isOnUnsureBranch) {
@@ -316,7 +316,8 @@ class Checker {
   const LocalNames locals_;
   std::map<std::int64_t, const Master_GameEvent*> designs_;
   std::set<std::int64_t> lines_;  // ids of the tutorial's lines
-  // Parameters of the quantities that are counted from the event's start, by the quantity's type.
+  // The quantities that the event counts from its start, by type, with their parameters. An event can't use the same
+  // type with different parameters.
   std::map<std::int32_t, std::string> starts_;
   std::set<const ScriptNode*> openCalls_;
   bool hasCircle_ = false;

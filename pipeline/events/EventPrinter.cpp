@@ -17,7 +17,8 @@ std::string joined(const std::vector<std::string>& parts) {
 
 std::string quoteIfNeeded(const std::string& text) { return isScriptName(text) ? text : quoteForScript(text); }
 
-// Returns a variable as `$Name` or `@Name`, if its name allows this short form.
+// Returns `$Name` for a local variable, or `@Name` for a global one. Returns nothing if the name is only known at run
+// time, or contains characters such as spaces.
 std::optional<std::string> shortVariableName(const ScriptNode& key, bool isLocal) {
   const ScriptValue value = key.Constant.Get();
   const auto* name = std::get_if<std::string>(&value);

@@ -45,7 +45,8 @@ Line substituteBindings(const Line& line, const Bindings& bindings, const Source
   }
   for (const Line& child : line.Children) {
     Line each = substituteBindings(child, bindings, place);
-    if (!usesNextRow(each)) result.Children.push_back(std::move(each));  // the last row has no next row
+    // Leave out lines that refer to the next row if there is none.
+    if (!usesNextRow(each)) result.Children.push_back(std::move(each));
   }
   return result;
 }

@@ -75,7 +75,7 @@ std::string quoteForScript(std::string_view text) {
     if (letter == '"' || letter == '\\' || letter == '\n') quoted += '\\';
     quoted += letter == '\n' ? 'n' : letter;
   }
-  // An outline would interpret a quotation mark after a space as the start of a new string.
+  // Write a final space as \s, because an outline takes a quotation mark after a space for the start of a new string.
   if (quoted.ends_with(' ')) quoted.replace(quoted.size() - 1, 1, "\\s");
   return quoted + '"';
 }

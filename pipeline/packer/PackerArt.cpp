@@ -109,7 +109,8 @@ void Packer::planSprites(const std::string& bundle, const std::string& prefix, s
     SpriteSource source(*palette_);
     source.read(readOutline(styles));
     for (const Path& file : filesBelow(drawn)) source.read(readOutline(file));
-    const std::size_t shared = source.count();  // the sprites so far are only parts of other sprites
+    // The sprites read so far are only parts of others, so they aren't packed themselves.
+    const std::size_t shared = source.count();
     std::vector<std::size_t> ends;
     for (const Path& folder : sources) {
       for (const Path& file : filesBelow(folder)) source.read(readOutline(file));

@@ -31,7 +31,8 @@ class StyleBook {
     std::vector<Outline> layers;
   };
 
-  // `settings` contains additional settings that only the caller uses.
+  // `settings` contains the settings that the caller reads itself, such as "size". Items can set them even if no style
+  // does.
   explicit StyleBook(std::set<std::string> settings = {}) : known_(std::move(settings)) {}
 
   // Throws OutlineError for mistakes such as a repeated name. Items can use styles that are defined later.

@@ -18,7 +18,7 @@ class TextSource {
  public:
   static constexpr const char* Languages[] = {"Kor", "Eng", "Jpn", "Twn", "Tha"};
 
-  // Throws a std::runtime_error that contains the file and line of a mistake.
+  // If the file contains a mistake, throws a std::runtime_error that says where.
   void read(const std::filesystem::path& file);
   void add(const std::string& key, const std::string& english, const std::string& korean);
 

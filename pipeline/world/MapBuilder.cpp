@@ -26,7 +26,8 @@ const std::set<std::string, std::less<>> Grounds{"Water", "Field", "Road", "Rock
 struct Placement {
   MapObjectType Kind;
   const char* Container;
-  std::set<std::string, std::less<>> Settings{"turn", "astray"};  // settings allowed in addition to "road"
+  // Settings that the map's legend can contain for these objects, in addition to "road".
+  std::set<std::string, std::less<>> Settings{"turn", "astray"};
 };
 
 const std::map<std::string, Placement, std::less<>> Placements{
@@ -97,7 +98,7 @@ class Builder {
     return true;
   }
 
-  // Must be called first, so that the terrain gets template 0. The client wouldn't create scenery with this template.
+  // Must be called first, so that the terrain gets template 0, because the client ignores scenery with this template.
   void addTerrain() {
     add(MapObjectType::NONE, "Map", -1);
     const int terrain = findOrAddContainer("Terrain");

@@ -153,7 +153,9 @@ void checkBushes(const WorldTables& tables, Mistakes& mistakes) {
 void checkBuildings(const WorldTables& tables, Mistakes& mistakes) {
   std::set<int> unlocked;
   for (const Master_UnlockData& unlock : tables.rows<Master_UnlockDatas>()) unlocked.insert(unlock.Index);
-  std::set<std::pair<int, int>> levels, prices;  // building and its level; building and how many the player will have
+  // `levels` contains pairs of a building and a level. `prices` contains pairs of a building and the number that the
+  // player will own after buying it.
+  std::set<std::pair<int, int>> levels, prices;
   for (const Master_BuildingUpgrade& row : tables.rows<Master_BuildingUpgrades>())
     levels.emplace(row.BuildingId, row.BuildingLevel);
   for (const Master_BuildingAdd& row : tables.rows<Master_BuildingAdds>()) prices.emplace(row.BuildingId, row.AddCount);

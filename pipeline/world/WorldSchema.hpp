@@ -36,7 +36,8 @@ struct ColumnMeaning {
 struct EnumMember {
   std::string Name;
   std::int64_t Number = 0;
-  std::string Table;  // table that this value stands for, if any
+  // Table to which ids of this kind refer, such as "item" for RewardType Item. Can be empty.
+  std::string Table;
   SourceLocation Location;
 };
 

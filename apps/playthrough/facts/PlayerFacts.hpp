@@ -7,7 +7,7 @@
 namespace talvora {
 
 // The player's data as numbers with names such as "gold", "item 10000" or "building 3 level". The server must return
-// the same data after a restart. Zeros are left out. Fetch the player's stand first, or its offers are missing.
+// the same data after a restart. Zeros are left out. Fetch the player's market stand first, or its offers are missing.
 using PlayerFacts = std::map<std::string, std::int64_t>;
 PlayerFacts FactsOfPlayer();
 // True if `name` has the form of a fact's name.

@@ -21,8 +21,8 @@ class InputSimulator {
   void wait(double seconds);
   // Returns false if the condition isn't met in time.
   bool waitFor(double seconds, const std::function<bool()>& isMet);
-  // Waits until `what` (see Eyes::findAll) has stopped moving and can be tapped, and returns the point to tap. Throws a
-  // ScriptFailure that says what is in the way.
+  // Waits until `what` (see ScreenReader::findAll) has stopped moving and can be tapped, and returns the point to tap.
+  // Throws a ScriptFailure that says what is in the way.
   Vec2 waitForTapPoint(const std::string& what);
 
   void press(Vec2 point, int finger = 1);

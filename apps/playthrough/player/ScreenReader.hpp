@@ -18,9 +18,9 @@ class ScreenReader {
  public:
   explicit ScreenReader(World& world) : world_(world) {}
 
-  // Returns the active objects with this name or, if there are none, those that show this text. In a path such as
-  // "UIShop/Timber/../Buy", each step is found at any depth below the previous one, and ".." is the parent. "Row#2" is
-  // the second match in reading order.
+  // Returns the objects with this name or, if there are none, those that show this text. Inactive objects are only
+  // included if `mayBeHidden` is true. In a path such as "UIShop/Timber/../Buy", each step is found at any depth below
+  // the previous one, and ".." is the parent. "Row#2" is the second match in reading order.
   std::vector<Object*> findAll(std::string_view what, bool mayBeHidden = false) const;
   Object* find(std::string_view what) const;  // the first match, or null
   static std::string pathOf(const Object& object);

@@ -12,8 +12,7 @@
 namespace talvora::playthrough {
 namespace {
 
-// Finds the row by its translated name, because the client doesn't load the names in the tables. The key of the
-// translation contains the name in the table.
+// `name` is the row's name in the tables. The client doesn't load it, so this function compares the translated names.
 std::string FindId(const std::string& kind, const std::string& name) {
   std::string key = "MASTERDATA_" + (kind == "bird" ? "unit" : kind) + "_" + name;
   std::ranges::transform(key, key.begin(), [](unsigned char letter) { return std::toupper(letter); });

@@ -18,7 +18,7 @@ class ErrorChecker {
 
   void AllowError(std::string part) { allowedErrors_.push_back(std::move(part)); }
   void AllowKey(std::string start) { allowedKeys_.push_back(std::move(start)); }
-  void AllowStop() { ++allowedStops_; }  // allows one more stop
+  void AllowStop() { ++allowedStops_; }  // allows the game to stop with an error one more time
   bool AllowsStopsAtStart = false;       // ignores stops at the title, where the game asks whether to try again
 
   // The next three functions throw a ScriptFailure if they find an error.

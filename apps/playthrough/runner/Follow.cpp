@@ -7,7 +7,7 @@
 namespace talvora::playthrough {
 namespace {
 
-constexpr double SecondsOfSilence = 20;  // time without a new hint; longer than any trip or fight
+constexpr double SecondsOfSilence = 20;  // FollowHints ends after this time without a hint; no fight takes as long
 constexpr double SecondsToLook = 0.5, SecondsToRead = 3, SecondsOfOneDrag = 1.5;
 constexpr int MaxHints = 120;
 

@@ -41,7 +41,7 @@ class Director {
     Block Lines;
   };
 
-  // Reads a copy of each line, because the lines of a loop are played repeatedly.
+  // Plays a copy of each line, because reading a line uses up its words, and a loop needs them again.
   void Play(Block block) {
     const std::size_t after = std::exchange(next_, block.First);
     while (next_ < block.End) {
@@ -285,7 +285,7 @@ class Director {
     while (reply.running()) player.wait(0.1);
     if (!reply.value()) throw ScriptFailure("the server has refused the visit");
     auto& maps = Maps();
-    // makes the current map the previous one, to which the player returns
+    // Make the current map the previous one, too: the player returns to it after the visit.
     maps.SetCurrentMapId(maps.GetCurrentMapId());
     IVillage::Required().LoadFriendVillage();
   }

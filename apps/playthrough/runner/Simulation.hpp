@@ -48,7 +48,7 @@ class Simulation {
 
   // Looks for errors in the log, and for untranslated text on all screens. Too slow to call in every frame.
   void Check();
-  std::function<void()> Checked;  // called several times a second
+  std::function<void()> Checked;  // called several times a second, for the script's "whenever" blocks
   void TakePicture(const std::string& name);
 
  private:

@@ -95,7 +95,8 @@ Verdict ReportCrew(Cart& cart) {
   return {};
 }
 
-// Succeeds if anything can be unloaded. Otherwise returns the reason, preferably a lack of room.
+// Succeeds if anything can be unloaded. Otherwise returns why not. If there are several reasons, prefers a lack of
+// room.
 Verdict CanUnload(const Cart& cart) {
   if (const Verdict verdict = IsCartIdle(cart); !verdict) return verdict;
   Verdict first{Reason::WrongState};

@@ -45,7 +45,7 @@ std::int64_t GetCollectablePiggyCount(const Cart& cart, std::int32_t itemId) {
   return item ? cart.GetCollectablePiggyCount(item->GetGroupId()) : 0;
 }
 
-// Counts a piggy twice if it can do two of the jobs.
+// Adds up the piggies for each of the map's jobs, so a piggy that can do two of the jobs counts twice.
 std::int64_t CountWorkersForMap(const Cart& cart, const MapRow& map) {
   const std::pair<std::int32_t, std::int32_t> jobs[]{
       {map.Worker01, map.Worker01_RewardId}, {map.Worker02, map.Worker02_RewardId},

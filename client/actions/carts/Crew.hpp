@@ -21,7 +21,7 @@ struct AutoPlayConditions {
   bool MinPiggy = true;   // a piggy can do one of the map's jobs
   bool MinGate = true;    // one parking lot remains for the cart that the player drives
   bool Unit = true;       // at least one bird isn't a healer
-  bool BabyPiggy = true;  // a cart without room for piggies needs a map with battles
+  bool BabyPiggy = true;  // the map has battles; without room for piggies, a cart can only fight
   std::int64_t CrewCount = 0, PiggyCount = 0, GateCount = 0;
 
   bool AreMet() const { return MinCrew && MinPiggy && MinGate && Unit && BabyPiggy; }

@@ -53,7 +53,8 @@ RowPtr<UnitTables::UnitDriverSkillUpgrade> DriverSkillOf(std::int32_t unitId) {
 }
 
 // Counts the victory, and returns the token for the spoils. The token stores a copy of the group, because the player
-// may leave the map. After a restart, it credits nothing, because the loaded player already has the spoils.
+// may leave the map. If the game restarts first, the token credits nothing, because the reloaded data already includes
+// the spoils.
 Reservation ClaimSpoils(const MonsterGroup& group) {
   Count(ActionTypes::MonsterGroupKillCount_All);
   Count(ActionTypes::MonsterGroupKillCount_GroupId, group.GetId());

@@ -14,7 +14,7 @@ namespace talvora::Actions {
 
 using MonsterGroup = BattlefieldState::MapObjectMonsterGroup;
 
-// Enters the dungeon and makes the cart the current one.
+// Enters the dungeon with the cart, which becomes the player's current cart.
 inline Verdict CanEnterDungeon(const CartState::Cart& cart, std::int32_t dungeonId) {
   return CanEnterDungeon(cart.Id, dungeonId);
 }
@@ -46,7 +46,7 @@ void SetTransform(Snapshot& snapshot, Vec3 position, Vec3 eulerAngles) {
 // Ends a lost or interrupted battle. The deployed birds don't return.
 void GiveUpBattle(MonsterGroup& group);
 
-// The fighters' actions, which the server checks.
+// What the fighters did in the battle. The server uses this to verify the victory.
 struct BattleProof {
   std::vector<VerifyBattle> Monsters, Units;
 };

@@ -116,8 +116,8 @@ Dispatch CanSendAllPiggies(std::span<Resource* const> resources) {
     ++sent[piggyId];
     served.push_back(resource);
   }
-  // The caller lists only resources that the cart's piggies can work on. If there are no piggies in the cart, the list
-  // is empty, but the reason is still the lack of piggies.
+  // The caller lists only resources that the cart's piggies can work on. Without piggies, the list is therefore empty,
+  // although resources may be ready. Report the lack of piggies then.
   const bool lacksPiggies = isAnyReady || cart->TotalPiggyCount() == 0;
   if (served.empty()) return {{lacksPiggies ? Reason::Piggy : Reason::WrongState}};
   return {CanPay(FunctionId::SendAll), served};
@@ -158,7 +158,7 @@ Reply<std::optional<RareYield>> CollectYield(Resource& resource, Vec3 from, Vec3
   return Ask(MakeTimedRequest<CollectGatheredRareResourceRequest>(resource),
              {.IsOnErrorRestart = true, .ShowWaiting = true},
              [resource = Ref(resource), fromScreen](const CollectGatheredRareResourceResponse& answer) -> Result {
-               if (!resource) return {};  // after a restart, the loaded player already has the yield
+               if (!resource) return {};  // after a restart, the reloaded data already includes the yield
                RareYield yield;
                LoadYieldIntoCart(*resource, yield.Goods, fromScreen);
                LoadRareFindIntoCart(*resource, yield.Goods);

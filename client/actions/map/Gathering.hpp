@@ -31,9 +31,9 @@ Verdict SendPiggy(Resource& resource);
 struct Dispatch : Verdict {
   std::vector<Resource*> Resources;
 };
-// Sends one piggy to each ready resource, in the given order, as long as the cart has suitable piggies. Skips farms.
-// Fails with WrongState if no resource is ready, with Piggy if the cart has no suitable piggy, or if the player can't
-// pay.
+// Sends one piggy to each ready resource, in the given order, as long as the cart has suitable piggies. Leaves out
+// farms, which need SendPiggy. Fails with Piggy if the cart has no suitable piggy, with WrongState if no resource is
+// ready, and with CanPay's reason if the player can't pay.
 Dispatch CanSendAllPiggies(std::span<Resource* const> resources);
 Dispatch SendAllPiggies(std::span<Resource* const> resources);
 

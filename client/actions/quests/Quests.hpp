@@ -1,6 +1,6 @@
-// Actions for the quest board, the characters' quests and the missions. Each quest is identified by the serial of its
-// event. All actions fail while a quest is being completed or deleted, because the server's response replaces the
-// events.
+// Actions for the quest board, the characters' quests and the missions. Each quest and mission is a scripted event, and
+// is identified by the event's serial. While a quest is being completed or deleted, all actions fail, because the
+// server's response will replace the events.
 #pragma once
 
 #include <optional>
@@ -31,7 +31,8 @@ Reply<> DeleteQuest(std::int32_t serial);
 Verdict SkipQuestWait(std::int32_t serial);
 
 // Claims a mission's rewards, which fly from the screen position `rewardsFrom`. The mission then continues with its
-// next step. After the last step, the caller must call Achievement::Refresh when the rewards have arrived.
+// next step. If this was the last step, the caller must call Achievement::Refresh when the rewards have arrived, to
+// mark the mission as received.
 Verdict CanClaimAchievement(std::int32_t serial);
 Verdict ClaimAchievement(std::int32_t serial, std::optional<Vec3> rewardsFrom = {});
 

@@ -1,4 +1,4 @@
-// Best friends: sending, withdrawing, accepting and declining requests.
+// Best friends, which the messages call EachOtherFriend: sending, withdrawing, accepting and declining requests.
 #pragma once
 
 #include <cstdint>
@@ -11,8 +11,8 @@
 
 namespace talvora::Actions {
 
-// The server's refusal if the other player has changed the request in the meantime. The caller must show TextKey, and
-// call CatchUp when the player has closed the message.
+// The server's refusal if the other player has changed the request in the meantime. The caller must show TextKey and,
+// when the player has closed the message, call CatchUp, which updates the friend lists.
 struct OutdatedRequest {
   std::string TextKey;
   std::function<void()> CatchUp;

@@ -21,7 +21,8 @@ Reply<Proto_Board> WriteOnBoard(std::int64_t ownerId, const std::string& message
   WriteBoardRequest request;
   request.UserID = ownerId;
   request.Message = message;
-  // The board's owner may have restricted the board or deleted the account since the board was fetched.
+  // The server may refuse, because the board's owner may have restricted the board or deleted the account since the
+  // board was fetched.
   const AskOptions options{.ShowWaiting = true,
                            .Alerts = {{NetworkResultCode::NOT_A_FRIEND, ""},
                                       {NetworkResultCode::OBJECT_LOCKED, "ACCOUNT_MESSAGE_WITHDRAW"}}};

@@ -17,8 +17,8 @@ struct VideoClaim {
 };
 Reply<VideoClaim> ClaimVideoReward(std::int32_t rewardId);
 
-// Claims the reward for linking the game to an account, which the server sends by mail. Returns false if it has already
-// been claimed. If the request fails, the game tries again when it next starts.
+// Claims the reward for linking the game to an account, which the server sends by mail. If `isDeferred` is true, the
+// request is sent with the next batch. Returns false if the reward has already been claimed.
 bool ClaimAccountReward(bool isDeferred);
 
 struct RankingPrize {

@@ -14,7 +14,7 @@ Reply<> AddFriend(std::int64_t userId);
 Verdict CanRemoveFriend();
 Reply<> RemoveFriend(std::int64_t userId);
 
-// Use this only to disable the button. ExchangeFriendPoint leaves the decision to the server.
+// Use this only to disable the button for the exchange. Whether the exchange is allowed is decided by the server.
 Verdict CanExchangeFriendPoint(std::int64_t userId);
 // Returns how many points the friend receives. If the server refuses, the caller must tell the player.
 Reply<std::int32_t> ExchangeFriendPoint(std::int64_t userId);

@@ -208,7 +208,7 @@ Reply<> Donate(std::int32_t gold) {
   request.Amount = gold;
   return AskWithoutAlert(request, [gold](const GuildDonationResponse& answer) {
     Self().DecreaseGoods(Currency::Gold, gold);
-    // Store the new total, because it limits the next donation.
+    // Store the new total of the guild's donations, because the guild can't receive more than a maximum.
     if (const auto& guild = Guilds().GetMyGuildInfo(); guild && answer.Total >= 0)
       guild->SetGuildStar(static_cast<std::uint64_t>(answer.Total));
   });

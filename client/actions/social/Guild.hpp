@@ -16,7 +16,8 @@ namespace talvora::Actions {
 Reply<> FetchRankedGuilds(std::int32_t from = 1, std::int32_t to = 100);
 Reply<> FetchRecommendedGuilds();
 Reply<> SearchGuilds(std::string keyword);
-// Adds the details to a guild in `list`, if it is still there when the response arrives.
+// Fetches the details of a guild in `list`. They are only stored if the guild is still in the list when the response
+// arrives.
 Reply<> FetchListedGuild(GuildState::GuildManager::GuildInfoSort list, std::string guid);
 
 // Joining and leaving.
@@ -45,12 +46,12 @@ struct DonationRange {
   std::int32_t Unit = 1;  // gold per contribution point
 };
 DonationRange GetDonationRange();
-// The server refuses if other members have donated so much in the meantime that there is no room left.
+// The server refuses if the guild has reached its maximum in the meantime, because of other members' donations.
 Reply<> Donate(std::int32_t gold);
 
 Reply<> CompleteGuildMission(std::int32_t missionId);
 
-// Functions for the guild's master.
+// Functions for the guild master.
 
 Reply<std::vector<GuildState::GuildMemberInfo>> FetchGuildApplicants();  // without duplicates
 Reply<> AcceptGuildApplicant(std::int64_t userId);
@@ -65,7 +66,7 @@ Reply<> ExpelGuildMember(std::int64_t userId);
 Reply<> ChangeGuildMaster(std::int64_t userId);
 Reply<> DismissGuild();
 
-// Functions for outposts, which the client doesn't store.
+// Functions for the outposts of the guild war. The client stores nothing about outposts.
 
 Reply<> PurchaseOutpost();
 Reply<> AssignToOutpost(std::int32_t sector, std::int32_t location, std::int64_t userId);

@@ -1,4 +1,4 @@
-// Claiming rewards from the mail box. The rewards have been credited when the reply completes. If a request fails, the
+// Claiming rewards from the mailbox. The rewards have been credited when the reply completes. If a request fails, the
 // game stops, because the server may have granted rewards that the client doesn't know about.
 #pragma once
 

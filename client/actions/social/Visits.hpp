@@ -1,4 +1,4 @@
-// Visiting friends' villages, and the gems that friends leave there for each other.
+// Visiting friends' villages. In each village, friends can leave gems in a nest for the owner to collect.
 #pragma once
 
 #include "client/actions/Gains.hpp"

@@ -135,9 +135,10 @@ Reply<> FetchMarketResult(bool sendImmediately) {
     // The server's amount includes gold that the client hasn't credited yet, because it is still flying or belongs to a
     // purchase in progress.
     const std::int64_t gold = answer.Gold - Self().CheckGoodsPending(Currency::Gold) - Bought::PendingGold();
-    // Count only the difference to the client's own result, which may be based on outdated prices.
+    // The client's own result is already in the history, but may be based on outdated prices. Count only the
+    // difference.
     const auto gainOf = [](std::int64_t income) { return std::max<std::int64_t>(income, 0); };
-    if (gold < Self().Gold())  // SetGold already counts increases
+    if (gold < Self().Gold())  // SetGold only counts increases
       Count(ActionTypes::MONEY_ACQUIRED, static_cast<std::int32_t>(Currency::Gold), gold - Self().Gold());
     const auto more = gainOf(answer.MarketIncome) - gainOf(Markets().GetMarketReward().GetIncome());
     if (more != 0 && !Markets().HadClosedBeforeStart()) Count(ActionTypes::Gold_Gain_FromTradeMarket, -1, more);

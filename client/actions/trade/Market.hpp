@@ -9,8 +9,9 @@ namespace talvora::Actions {
 // Opens the market with a ticket if the player has one, otherwise with one of the day's free openings.
 Verdict CanOpenMarket();
 Reply<> OpenMarket();
-// Fetches the open market's goods and prices, and how many of each the player holds. Pauses the tutorial's market until
-// the response arrives. If not sent immediately, the request is added to the next batch, and a failure isn't shown.
+// Fetches the open market's goods and prices, and how many of each the player holds. During the tutorial, the market's
+// clock stands still until the response arrives. If not sent immediately, the request is added to the next batch, and a
+// failure isn't shown.
 Reply<> FetchMarket(bool sendImmediately = true);
 Reply<> FetchMarketPrices();
 

@@ -18,7 +18,7 @@ struct UncommittedGold {
 
 }  // namespace
 
-// After a restart of the game, the token credits nothing, because the loaded player already has the goods.
+// If the game restarts first, the token credits nothing, because the reloaded data already includes the goods.
 Bought::Bought(const Rewards& goods) : Goods(goods) {
   const auto gold = std::make_shared<std::int64_t>();
   for (const Rewards::Reward* reward : goods.GetRewardTypeItems(RewardType::Gold)) *gold += reward->InventoryAddCount;

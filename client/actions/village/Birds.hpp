@@ -11,7 +11,7 @@ Verdict OrderBirds(std::int32_t unitId);
 // Finishes the current batch of birds immediately, for gems.
 ActionResult FinishOrder();
 
-// Collects finished birds in order, until the room runs out. The remaining birds stay in GetUnitCompleteList.
+// Collects finished birds in order, until there is no room left. The remaining birds stay in GetUnitCompleteList.
 ActionResult CollectBirds();
 
 // Grants experience.

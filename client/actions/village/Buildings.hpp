@@ -61,7 +61,7 @@ inline Verdict CanAddSlot(const Building& building) { return CanAddSlot(GetOwnBu
 Verdict AddSlot(Building& building);
 
 struct ShotStar {
-  Rewards Reward;  // includes what was sent to the mail box
+  Rewards Reward;  // includes what was sent to the mailbox
   Gains Gained;
 };
 // Exchanges the stars in a full star bottle for a reward. The bottle levels up.

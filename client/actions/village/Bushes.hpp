@@ -15,8 +15,8 @@ struct ClearedBush {
   Gains Gained;
 };
 
-// Clears a bush. The boxes under it appear on its free cells, except for those in `spared`. Shows no wait sign, because
-// an explosion plays in the meantime.
+// Clears a bush. The boxes under it appear on the cells that it covered, except for the cells in `spared`. Shows no
+// wait sign, because an explosion plays in the meantime.
 Reply<ClearedBush> ClearBush(std::int32_t bushId, const std::vector<GridPoint>& spared = {});
 // Clears the bush without checking CanClearBush, for callers that have already checked it, and for the developers'
 // panels.

@@ -16,7 +16,7 @@ Verdict Make(const Building& factory, std::int32_t itemId);
 Verdict CanFinishMaking(const Building& factory);
 ActionResult FinishMaking(const Building& factory);
 
-// Collects finished products in order, until the room runs out. In the gains, each product is followed by its
+// Collects finished products in order, until there is no room left. In the gains, each product is followed by its
 // experience. The remaining products stay in GetItemCompleteList.
 inline Verdict CanCollectItems(const Building& factory) { return CanCollectItems(GetOwnBuildingId(factory)); }
 ActionResult CollectItems(const Building& factory);

@@ -64,7 +64,7 @@ void MapObjectBattleCharacter::RemoveBuffDebuff(BuffSort sort) {
 
   if (sort == BuffSort::Frozen) SetSpeedRate(1);
   if (sort != BuffSort::Stun && sort != BuffSort::Restriction) return;
-  // Don't interrupt a restricted fighter's current action.
+  // A restricted fighter can't walk, but can still attack. Don't interrupt its current action.
   const bool isStillHeld = GetBuffDebuff(BuffSort::Stun) || GetBuffDebuff(BuffSort::Restriction);
   if (!IsDead() && !isInAction_ && !isStillHeld) OnStunEnded();
 }

@@ -98,7 +98,7 @@ class MapObjectBattleCharacter : public Component {
 
   virtual std::int32_t GetHp() const { return 0; }
   virtual std::int32_t GetMaxHp() const { return 0; }
-  std::int32_t GetHpPercent() const;  // in percent
+  std::int32_t GetHpPercent() const;
   void InitHp() { SetHp(GetMaxHp()); }
   void SetHp(std::int32_t hp);
   void IncreaseHp(std::int32_t hp);
@@ -221,7 +221,7 @@ class MapObjectBattleCharacter : public Component {
   RowPtr<Skill> skill_;
   std::int32_t skillIndex_ = 0;
   FighterRef target_;
-  // Cached skill rates, and the percentages of remaining time and hit points to which they apply.
+  // The probabilities of the fighter's skills, cached for these percentages of remaining time and hit points.
   RowPtr<SkillTables::SkillRate> skillRate_;
   std::int32_t timeRate_ = 0, hpRate_ = 0;
   std::vector<Fighter*> candidates_;  // reused buffer

@@ -142,7 +142,7 @@ void Monster::OnDied() {
 }
 
 void Monster::UpdateDeath() {
-  // The animator starts the death animation one step later.
+  // The animator only starts the death animation in the frame after the monster's death.
   if (!animator_ || world().time().frame <= deathFrame_ + 1 || animator_->isInTransition()) return;
   const StateInfo playing = animator_->currentState();
   if (playing.is("Base Layer.Dead") && playing.normalizedTime < 1) return;
@@ -167,7 +167,7 @@ void Monster::Disappear() {
 
 void Monster::TakeHeal(std::int32_t heal, bool isRevive) {
   if (!IsDead()) return RestoreHp(heal);
-  // Don't revive a monster without hit points, because it couldn't be killed again.
+  // A heal of 0 doesn't revive the monster. Without hit points, it couldn't be killed again.
   if (!isRevive || heal < 1 || !row_) return;
   RestoreHp(heal);
   Reappear();

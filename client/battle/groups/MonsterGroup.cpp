@@ -219,7 +219,8 @@ void MonsterGroup::onTriggerExit(Collider& other) {
   HideMapIcon();
 }
 
-// Shows the chest's icon only after the chest has landed, and the other icons only if the cart can carry birds.
+// Shows the chest's icon only after the chest has landed. The camp's other icons only appear if the cart can carry
+// birds.
 void MonsterGroup::UpdateMapIcon() {
   const bool isWon = GetState() == State::BattleComplete;
   if (isWon && (mode_ != Mode::Disappear || world().service<DelayedCalls>().isPending(*this, "UpdateMapIcon"))) return;

@@ -208,7 +208,7 @@ void MonsterGroup::MonsterDie(Fighter& monster) {
 void MonsterGroup::MonsterRevive(Fighter&) { RequestUpdatedMonsterStatus(); }
 
 void MonsterGroup::UnitDie(Fighter& unit) {
-  const bool isWon = GetAliveMonsterCount() == 0;  // if so, the final report includes this bird
+  const bool isWon = GetAliveMonsterCount() == 0;  // if so, MonsterDie() has already reported all birds
   if (!isWon) RequestUpdatedUnitStatus();
   RemoveUnit(unit);
   if (GetUnitCount() > 0 || isWon) return;

@@ -97,7 +97,7 @@ void BattleDrag::OnDragElement(PointerEvent& event) {
   bird.setAnchoredPosition(bird.parentRect()->fromScreen(pixel));
 }
 
-// Inside the group's range, the bird lands on the range's edge, even if a monster stands there. Outside the range,
+// Inside the group's range, the bird lands on the range's edge, even if the finger is on a monster. Outside the range,
 // monsters block the drop.
 std::optional<BattleDrag::Landing> BattleDrag::FindLanding(Vec2 finger) const {
   const auto hit = FindFirstHit(PointAboveFinger(finger), IsNotFighter);

@@ -28,7 +28,8 @@ bool IsOfKind(const Bundle& bundle, std::string_view name, AssetKind kind) {
   return kind == AssetKind::Any || bundle.kindOf(name) == kind;
 }
 
-// Instantiates the template. With `deactivate`, the copy is created inactive, so that none of its hooks run yet.
+// Instantiates the template. With `deactivate`, the copy is created inactive, so that its components' onCreated isn't
+// called yet.
 Object& InstantiateTemplate(const Template& original, bool deactivate) {
   Object& root = original.root();
   const bool wasActive = root.isActiveSelf();
@@ -38,7 +39,7 @@ Object& InstantiateTemplate(const Template& original, bool deactivate) {
   return copy;
 }
 
-// Positions the copy before its hooks run.
+// Positions the copy before its components' onCreated is called.
 Object& InstantiateTemplate(const Template& original, Vec3 position, const Quat& rotation, bool deactivate) {
   Object& copy = InstantiateTemplate(original, true);
   copy.setPosition(position);

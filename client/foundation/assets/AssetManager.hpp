@@ -23,9 +23,9 @@ namespace talvora {
 using AssetManagerRequest = AssetRequest;
 using AssetManagerRequestPtr = AssetRequestPtr;
 
-// The source of the bundles. Set by the root component before the first download.
+// The source of the bundles. Set by GameSystem before the first download.
 struct BundleServerSettings {
-  std::string address;         // contains one folder for each version
+  std::string address;         // contains one folder for each version of the game
   bool versionFolder = true;   // false for a plain local folder
   bool builtInAssets = false;  // true without a server: all assets are built-in resources
 };
@@ -112,9 +112,9 @@ class AssetManager : public SceneSingleton<AssetManager> {
   void UnloadBundle(std::string_view bundleUrl, bool allObjects);
   bool CheckBundle(std::string_view bundleName) const;
 
-  // Returns the highest level of optional bundles to download and keep on the device.
+  // Returns the highest BundleEntry::level that is downloaded and loaded on this device.
   std::int32_t AdditionalResourceVersion() const;
-  // Includes an optional bundle in the next update.
+  // Includes an optional bundle in the next update, together with all others up to its level.
   void SetAdditionalResourceDownload(std::string_view bundleName);
 
  private:

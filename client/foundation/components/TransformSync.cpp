@@ -1,2 +1,2 @@
-// Including the header registers the component.
+// This file only includes the header, which registers the component.
 #include "client/foundation/components/TransformSync.hpp"

@@ -6,7 +6,7 @@
 namespace talvora {
 namespace {
 
-// Replaces the clipboard on machines without one.
+// Stands in for the clipboard on machines without one.
 struct LastCopied : Singleton<LastCopied> {
   std::string text;
 };

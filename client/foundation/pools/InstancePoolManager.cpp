@@ -177,7 +177,7 @@ Object* InstancePoolManager::PopUnused(PoolData& pool, bool active) {
     instance->setActive(active);
     return instance.get();
   }
-  // Only clean up now and then. With thousands of instances, a cleanup takes longer than creating a new one.
+  // Only clean up now and then. With thousands of instances, a cleanup takes longer than creating another instance.
   constexpr std::size_t Few = 256;
   if (poolsByInstance_.size() < Few || poolsByInstance_.size() % Few == 0) RemoveDestroyed(pool);
   return nullptr;

@@ -45,7 +45,7 @@ class TextManager : public Singleton<TextManager> {
 
   // Emitted after the new texts are loaded.
   Signal<> OnChangeLanguage;
-  // Emitted with the new language's nation code, which the transport sends to the server.
+  // Emitted with the new language's nation code, which NetworkManager sends to the server.
   Signal<const std::string&> OnRequestSetNation;
 
  private:

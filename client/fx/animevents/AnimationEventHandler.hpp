@@ -21,7 +21,7 @@ class AnimationEventHandler : public Component {
   // How to compare the building's level with the event's level.
   enum class IfOptions { Greater = 0, Less = 1, Equals = 2, NotEqual = 3 };
 
-  // Events for buildings and construction sites do nothing until the object is set here.
+  // Events for buildings and construction sites do nothing until this function has been called.
   template <std::derived_from<IFxBuilding> Building>
   void SetBuilding(Building& building) {
     building_ = {&building, &building};
@@ -35,19 +35,20 @@ class AnimationEventHandler : public Component {
   void PlayFx(const std::string& args);
   void PlayFxCart(const std::string& args);
   void PlayFxMonster(const std::string& args);
-  // `args` can also contain level (default 1) and ifOption (default Equals).
+  // `args` can also contain level (default 1) and ifOption (default Equals). The effect is only shown if the building's
+  // level matches.
   void PlayFxBuilding(const std::string& args);
-  // `args` can also contain size (default 1).
+  // `args` can also contain size (default 1). The effect is only shown at construction sites of this size.
   void PlayFxBuildingConstruction(const std::string& args);
   // `args` contains name, level, ifOption and active. Sets the child to `active` if the building's level matches, and
   // otherwise to the opposite.
   void ActiveObjectBuilding(const std::string& args);
-  // `args` contains key, volumn (sic) and playOnce.
+  // `args` contains key, volumn (sic) and playOnce, which stops a cart's sound from repeating when the clip loops.
   void PlaySound(const std::string& args);
 
   // Hides the looping effects until an event starts them again.
   void DeactiveLoopFx();
-  // Stops the emission of looping effects and resets the loop count.
+  // Called when a cart's animator enters another state. Stops the emission of looping effects.
   void OnChangeAnimatorState();
   void OnIncreaseStateLoopCount() { ++stateLoopCount_; }
 

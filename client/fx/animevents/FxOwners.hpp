@@ -10,7 +10,7 @@ class IFxBuilding {
  public:
   virtual ~IFxBuilding() = default;
   virtual std::int32_t Level() const = 0;
-  // False for the entrance of a dungeon that the player can't enter.
+  // False if the building is the entrance of a dungeon that the player can't enter.
   virtual bool CanPlayEffects() const { return true; }
   // Shows or hides the building's descendant with this name.
   virtual void ActiveObject(std::string_view objectName, bool isActive) = 0;

@@ -74,7 +74,7 @@ std::vector<std::int64_t> AchievementTables::GetWeeklyAchievementDataWithConditi
 std::vector<std::int64_t> AchievementTables::DrawAchievements(AchievementType type, std::int32_t count,
                                                               Random& dice) const {
   // Missions with priority 0 come first, in table order. The rest are drawn at random, at most one from each group.
-  // Groups with priority 1 are drawn before all others.
+  // Those with priority 1 are drawn before all others.
   std::vector<std::int64_t> drawn;
   OrderedMap<std::int32_t, std::vector<std::int64_t>> groups[2];
   for (const auto& achievement : GetAchievementDataWithType(type)) {

@@ -9,7 +9,8 @@ class Random;
 struct Master_Achievement;
 struct Master_Achievements;
 
-// The player's missions: daily, weekly and permanent.
+// The player's missions: daily, weekly and permanent. Similar missions form a group, from which the player usually gets
+// only one at a time.
 class AchievementTables {
  public:
   class Achievement {
@@ -49,8 +50,8 @@ class AchievementTables {
   // Draws random missions for the player, and returns their ids. Each call may return different ones.
   std::vector<std::int64_t> GetDailyAchievementDataWithConditions(Random& dice) const;
   std::vector<std::int64_t> GetWeeklyAchievementDataWithConditions(Random& dice) const;
-  // Returns the ids of the permanent missions that the player receives now: the lowest id of each group, except for
-  // groups of the player's current weekly missions.
+  // Returns the ids of the permanent missions that the player receives now: the lowest id of each group. Skips groups
+  // from which the player has a weekly mission.
   std::vector<std::int64_t> GetPermanentlyAchievementDataWithConditions() const;
 
  private:

@@ -199,8 +199,8 @@ class BuildingTables {
     std::int32_t GetLimitCount(std::int32_t level) const;
     // Returns the next level with a higher limit, or 0 if there is none.
     std::int32_t GetNextLevelIncreament(std::int32_t level) const;
-    // Returns the first level at which the limit is at least `unlockId`, or 0 if there is none. Piggies are unlocked in
-    // the order of their unlock ids.
+    // Returns the player level that unlocks a kind of piggy, or 0 if there is none. A limit of 3 unlocks the piggies
+    // with the unlock ids 1 to 3.
     std::int32_t GetMinimumLevel(std::int32_t unlockId) const;
   };
 

@@ -111,7 +111,7 @@ void CartTables::SetCartData(const Master_Carts& table) {
       cartsByTypeAndLevel_.Add({type, cart->CartLevel}, cart);
       continue;
     }
-    // Rows without a type alternate between the three types.
+    // If a row has no type, its id determines the type. Every third id starts the next level.
     const std::int32_t turn = cart->Id % 3;
     if (turn == 1) ++maxCartLevel_;
     const CartType ladder = turn == 1 ? CartType::Standard : turn == 2 ? CartType::Collect : CartType::Battle;

@@ -12,7 +12,7 @@ struct Master_Mails;
 struct Master_Notice;
 struct Master_Notices;
 
-// The appearance of mails, the help pages, the server's notices, and forbidden words.
+// The icons and texts of each kind of mail, as well as help pages, server notices and forbidden words.
 class CommunityTables {
  public:
   class Mail {
@@ -109,7 +109,7 @@ class CommunityTables {
   OrderedMap<std::int32_t, RowList<Help>> helpsByCategory_;
   RowList<InGameNotice> notices_;
   OrderedSet<std::string> chatWords_;
-  // True if the word is only forbidden as a whole name, false if it is also forbidden as a part.
+  // True if the word is only forbidden as the whole name, false if names mustn't contain it at all.
   OrderedMap<std::string, bool> nicknameWords_;
 };
 

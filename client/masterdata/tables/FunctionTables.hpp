@@ -11,7 +11,8 @@ struct Master_Functions;
 struct Master_Gamble;
 struct Master_Gambles;
 
-// Paid functions: the piggy whistle, the cart boost and the gamble.
+// Special functions that the player pays for, such as recalling all piggies with a whistle, and the rules of the
+// gamble.
 class FunctionTables {
  public:
   // A function and its prices. The player can pay with an item. Without the item, the first price applies up to
@@ -61,7 +62,8 @@ class FunctionTables {
   void SetFunctionData(const Master_Functions& table);
   void SetGambleData(const Master_Gambles& table);
 
-  // Function 1 sends out all piggies, 2 is the whistle, 3 is the cart boost.
+  // Function 1 sends out all piggies, 2 recalls them (the whistle), and 3 makes the cart faster for a while (the
+  // boost).
   RowPtr<Function> GetFunction(std::int32_t id) const { return functions_.Get(id); }
   RowPtr<Function> GetFunction(BuffType buffType) const;
   const RowList<Gamble>& GetGambleList() const { return gambles_; }

@@ -256,7 +256,7 @@ class MarketTables {
   RowPtr<MarketItem> GetMarketItem(std::int32_t id) const { return marketItems_.Get(id); }
   const IdList& GetMarketItemIdList(std::int32_t marketId) const { return marketItemIdsByMarket_.Get(marketId); }
   RowPtr<MarketOpen> GetMarketOpen(std::int32_t id) const { return marketOpens_.Get(id); }
-  // Returns the highest market id of all tables loaded since the start.
+  // Returns the id of the tutorial's market, which is the highest of all market ids loaded since the start.
   std::int32_t GetLastMarketOpenId() const { return lastMarketOpenId_; }
   // The items that are needed to open markets, highest id first.
   const IdList& GetMarketOpenRequiredItemIdList() const { return marketOpenRequiredItemIds_; }

@@ -81,7 +81,7 @@ class MonsterTables {
       Min = 1,
     };
     static constexpr std::int32_t MaxBattleResultRank = 3;
-    // Seconds after which a battle counts as over.
+    // Seconds after which an unfinished battle counts as over.
     static constexpr std::int32_t BattleStateRegenSecondTime = 3600;
 
     explicit MonsterGroup(const Master_MonsterGroup& row);
@@ -92,10 +92,10 @@ class MonsterTables {
     std::int32_t GetPlayerLevelMax() const { return playerLevelMax_; }
     std::int32_t GetMonsterIdCount() const { return static_cast<std::int32_t>(monsterIds_.size()); }
     std::int32_t GetMonsterId(std::int32_t index) const;  // 0 if the index is out of range
-    // Time limits in seconds for reaching the ranks.
+    // A victory within these times, in seconds, earns two or three stars.
     std::int32_t GetRank2SecondTimeLimit() const { return rankTimeLimits_[0]; }
     std::int32_t GetRank3SecondTimeLimit() const { return rankTimeLimits_[1]; }
-    // `index` is the rank that was reached, counted from 0.
+    // `index` is the number of stars minus 1.
     std::int32_t GetRewardDropId(std::int32_t index) const { return rewardDropIds_.at(index); }
     std::int32_t GetRank1Exp() const { return rankExps_[0]; }
     std::int32_t GetRank2Exp() const { return rankExps_[1]; }

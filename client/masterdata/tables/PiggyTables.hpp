@@ -11,7 +11,7 @@ struct Master_PiggyDatas;
 struct Master_PiggyLevelUp;
 struct Master_PiggyLevelUps;
 
-// The piggies that work in the village, and their levels.
+// The piggies, which gather resources on maps or make items in the village, and their levels.
 class PiggyTables {
  public:
   class Piggy {
@@ -66,7 +66,7 @@ class PiggyTables {
     std::int32_t GetMaterialValue() const { return materialValue_; }
 
     std::int32_t GetWorkingResultMultiplyValue() const { return countValue_; }
-    // The working time at this level, in percent of the full time.
+    // The working time at this level, as a percentage of the full time.
     std::int32_t GetWorkingTimeReduceValue100() const { return 100 - timeValue_; }
 
    private:

@@ -114,7 +114,8 @@ std::int32_t ScreenTables::GetRandomGotoRollingTip(RollingTip::Goto value) const
         fitting.push_back(id);
       }
     }
-    // Don't search further: only the first matching combination of places counts, even if it has no tip for this level.
+    // Tips are grouped by the places where they are shown. Use only the first group that includes `value`, even if it
+    // has no tip for the player's level.
     return fitting.empty() ? 0 : RandomUtils::Random(fitting);
   }
   return 0;

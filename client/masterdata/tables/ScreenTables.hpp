@@ -33,7 +33,7 @@ class UIControlRow {
   Status status_;
 };
 
-// A button of the main screen.
+// A button of the main display.
 struct MainUIControlRow {
   enum class UiType : std::int32_t {
     URLInGame = 1,
@@ -62,7 +62,7 @@ struct MainUIControlRow {
   bool IsBuyItems() const;
 };
 
-// The screens' tips, the elements that unlock at a player level, and the buttons of the main screen.
+// The screens' tips, the elements that unlock at a player level, and the buttons of the main display.
 class ScreenTables {
  public:
   class RollingTip {
@@ -116,7 +116,7 @@ class ScreenTables {
   void InitScreens();
 
  private:
-  static constexpr std::int32_t EventsPosition = 1;  // the list of events on the main screen
+  static constexpr std::int32_t EventsPosition = 1;  // the list of events on the main display
 
   OrderedMap<std::int32_t, RowPtr<RollingTip>> rollingTips_;
   IdList normalTipIds_, guildTipIds_;

@@ -188,7 +188,7 @@ void SkillTables::SetBuffData(const Master_Buffs& table) {
 
 RowPtr<SkillTables::SkillRate> SkillTables::GetSkillRate(std::int32_t rateId, std::int32_t timeRate,
                                                          std::int32_t hpRate) const {
-  // Each row applies up to its bound. The last row also applies above its bound.
+  // The keys of `ranges` are upper bounds. Values above the last bound belong to the last range.
   const auto upTo = [](const auto& ranges, std::int32_t value) -> const auto& {
     const auto found = ranges.lower_bound(value);
     return found == ranges.end() ? std::prev(found)->second : found->second;

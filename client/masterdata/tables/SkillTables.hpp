@@ -253,7 +253,7 @@ class SkillTables {
     std::vector<float> rates_;
   };
 
-  // Selects a skill's target. The conditions are tried in order.
+  // Selects a skill's target. The conditions are tried in order until one of them finds a target.
   class SkillTarget {
    public:
     enum class Condition : std::int32_t {

@@ -136,8 +136,8 @@ class UnitTables {
   RowPtr<UnitUpgrade> GetUnitUpgrade(std::int32_t id, std::uint32_t level) const {
     return unitUpgrades_.Get(id).Get(level);
   }
-  // Returns the birds that become available at exactly this level of the bird camp. If several levels of a bird match,
-  // returns level 1 if it is among them, else the last match.
+  // Returns the bird levels that exactly this level of the bird camp unlocks, at most one for each bird: level 1 if it
+  // is among them, otherwise the last one.
   RowList<UnitUpgrade> GetUnitUpgradeByBuildingLevel(std::int32_t buildingLevel) const;
   RowPtr<UnitDriverSkillUpgrade> GetUnitSkillUpgrade(std::int32_t id, std::uint32_t level) const {
     return unitSkillUpgrades_.Get(id).Get(level);

@@ -16,8 +16,8 @@ class ChatFrames {
   static constexpr std::int32_t LongestFrame = 64 * 1024;
 
   void Append(std::span<const std::uint8_t> bytes);
-  // Returns the next complete message with its identifier. It is valid until the next call. Throws XDR::XDRException if
-  // a frame's length is invalid. The stream is then unusable.
+  // Returns the next complete message with its identifier. The bytes are valid until the next call. Throws
+  // XDR::XDRException if a frame has an invalid length. The stream is then unusable.
   std::optional<std::span<const std::uint8_t>> Next();
 
  private:

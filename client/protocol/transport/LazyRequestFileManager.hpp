@@ -11,7 +11,7 @@
 
 namespace talvora {
 
-// Stores requests that need no response on the disk until the server has received them. New requests are added to
+// Requests that need no response are stored on the disk until the server has received them. New ones are added to
 // "lazy.dat". To send them, that file is renamed to a sending file, which is listed in the preferences until it is
 // delivered. After a crash, no request is lost or executed twice.
 class LazyRequestFileManager : public Singleton<LazyRequestFileManager> {

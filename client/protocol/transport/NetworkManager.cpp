@@ -34,7 +34,7 @@ bool IsRetryable(Error error) {
          error == Error::NoResponse;
 }
 
-// True if the server will reject all further requests with this session or these checksums.
+// True if resending is pointless, because the session has ended or the client's game data is outdated.
 bool EndsSession(std::int32_t errorCode) {
   using namespace ServerStatus;
   return errorCode == Unauthorized || errorCode == UpgradeRequired || errorCode == LoggedInElsewhere ||
@@ -259,7 +259,7 @@ void NetworkManager::RequestLazy(bool isOnErrorRestart) {
 }
 
 // Moves the stored requests to a sending file and into the batch. Holds the batch back if no sending file can be
-// created.
+// created. Pass true for `isNext` if the batch will be posted next, because its transaction id is then already known.
 void NetworkManager::AddDeferredRequests(RequestInfo& batch, bool isNext) {
   LazyRequestFileManager& files = LazyRequestFileManager::Instance();
   const auto name = files.MakeSendingFile(isNext ? std::optional(transactionId_) : std::nullopt);
@@ -409,7 +409,8 @@ Routine NetworkManager::Post(RequestInfoPtr batch) {
   } else if (batch->answer) {
     ReadResponses(*batch, *batch->answer);
   }
-  // The server would reject the other files, too, and the player would have to restart the game for each of them.
+  // Delete the other files, too. They are resent before the next login, so the server would reject them one by one, and
+  // the player would have to restart the game each time.
   if (EndsSession(errorCode_)) LazyRequestFileManager::Instance().DeleteAllSendingFile();
 }
 

@@ -67,8 +67,8 @@ class NetworkManager : public SceneSingleton<NetworkManager> {
   }
   // Posts the requests that were added with `sendImmediately` set to false.
   void SendRequest();
-  // Stores requests that haven't been posted yet on the disk, so that they are sent even if the game ends. Call it
-  // between two frames, when no caller is waiting for a response.
+  // Saves all unposted requests to the disk, so that they are sent even if the game ends. Call it between two frames,
+  // when no caller is waiting for a response.
   void DeferUnsentRequests();
 
   void AppendLazyRequest(const XDR::IMessage& message);
@@ -143,7 +143,7 @@ class NetworkManager : public SceneSingleton<NetworkManager> {
   std::int32_t errorCode_ = 0;
 };
 
-// Wraps a callback that expects a certain class of response. The transport has already checked the class.
+// Wraps a callback that expects a certain class of response. NetworkManager has already checked the class.
 template <class Response>
 NetworkManager::RequestCallback ExpectResponse(Action<std::int32_t, Response*> callback) {
   return {NoOwner, [callback](std::int32_t code, XDR::IMessage* answer) {

@@ -6,7 +6,8 @@
 
 namespace talvora::GameEventSystem {
 
-// Loops aren't supported, and neither are random draws, because client and server would draw different results.
+// The functions that scripts can call. Loops aren't supported, and neither are random numbers, because client and
+// server would draw different ones.
 enum class FunctionType : std::int32_t {
   ADD = 0,
   SUM = 1,
@@ -44,7 +45,7 @@ std::span<const Signature> FunctionSignatures();  // indexed by FunctionType
 
 // The functions below throw ScriptError if `function` isn't supported.
 ValueType ResultTypeOf(FunctionType function, const Arguments& arguments);
-// False for counter functions, because they change a variable.
+// False for functions that change a variable, such as PRE_INCREMENT.
 bool IsPure(FunctionType function);
 ScriptValue CallFunction(FunctionType function, const Arguments& arguments, ValueType wanted);
 

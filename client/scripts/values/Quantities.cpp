@@ -118,7 +118,8 @@ LongList CountEach(LongList ids, Count count) {
 
 LongList AcquiredCounts(const Arguments& parameters, bool isSinceStart) {
   ReadInventory(parameters, {ScriptInventory::Materials, ScriptInventory::Products, ScriptInventory::Items});
-  // If `isSinceStart` is false, the ids are in the third parameter, and the second one is ignored.
+  // ACQUIRED_COUNTS has the item ids in its third parameter, and ignores the second one. Its twin has the ids in the
+  // second parameter, and their initial counts in the third.
   LongList counts = CountEach(parameters.Longs(isSinceStart ? 1 : 2), [&](std::int32_t id) {
     return parameters.Context.Host().ActionCount(ActionTypes::ITEM_ACQUIRED, id);
   });
@@ -134,7 +135,8 @@ using Args = const Arguments&;
 // A quantity that scripts can read. About half of the quantities have a twin, which returns the increase since the
 // event's start.
 struct Quantity {
-  // Reads how often the player has done an action. The first parameter, if there is one, is the action's key.
+  // Reads how often the player has done an action. If the action is counted by id, such as ITEM_ACQUIRED by item, the
+  // id is the first parameter.
   Quantity(GameDataType type, ActionTypes action, std::string_view parameters = "", std::int32_t twinOffset = 1)
       : Type(type), Parameters(parameters), Action(action), TwinOffset(twinOffset) {}
   // Reads the value by calling `Function`.

@@ -10,8 +10,8 @@
 namespace talvora::GameEventSystem {
 
 Signature SignatureOf(GameDataType type);
-// Returns the quantity that counts from the beginning, such as GOLD_ACQUIRED for GOLD_ACQUIRED_SINCE_QUEST_START. Empty
-// for quantities that don't count from the start of their event.
+// For a quantity that counts from the start of its event, returns the one that counts from the start of the game:
+// GOLD_ACQUIRED for GOLD_ACQUIRED_SINCE_QUEST_START. Empty for all others.
 std::optional<GameDataType> BaseQuantityOf(GameDataType type);
 // True if the quantity counts actions of the player, false for anything else, such as the player's gold.
 bool CountsActions(GameDataType type);
@@ -24,10 +24,12 @@ void StoreStartCount(GameDataType type, const Arguments& parameters);
 // event, counts from zero.
 std::int64_t ReadProgress(Evaluator& evaluator, std::int32_t targetType, std::int32_t targetId);
 
-// Return how often the player has done an action, minus `initValue`. The first parameter is the action's key.
+// Return how often the player has done an action, minus `initValue`. If the action is counted by id, such as
+// ITEM_ACQUIRED by item, the id is the first of `parameters`.
 std::int64_t GetValueWithKey(ActionTypes action, const Arguments& parameters, std::int64_t initValue = 0);
 std::int64_t GetValueWithOutKey(ActionTypes action, ScriptHost& host, std::int64_t initValue = 0);
-// Return a copy of a quantity's node with two parameters: the original first one, and the action's current count.
+// Return a copy of a quantity's node, with the action's current count as its second parameter, so that a script can
+// count from now on.
 NodePointer CreateInstanceWithKey(Evaluator& evaluator, const ScriptNode& fetcher, ActionTypes action);
 NodePointer CreateInstanceWithOutKey(Evaluator& evaluator, const ScriptNode& fetcher, ActionTypes action);
 

@@ -1,4 +1,4 @@
-// Reads the design tables for scripts. ReadTable throws ScriptError if an item, group or character doesn't exist. A
+// Reads the master tables for scripts. ReadTable throws ScriptError if an item, group or character doesn't exist. A
 // missing tutorial line has an empty value instead.
 #pragma once
 
@@ -8,7 +8,7 @@
 
 namespace talvora::GameEventSystem {
 
-// Values from the design tables. Those from NPC_QUEST_ITEM_GROUP_TABLE to CONVERT_RANDOM_BOX_INDEX_TABLE_TO_EXP_TABLE
+// Values from the master tables. Those from NPC_QUEST_ITEM_GROUP_TABLE to CONVERT_RANDOM_BOX_INDEX_TABLE_TO_EXP_TABLE
 // aren't supported.
 enum class MasterDataType : std::int32_t {
   ITEMS_IN_LEVEL_RANGE = 0,

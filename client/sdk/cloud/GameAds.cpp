@@ -8,8 +8,8 @@
 
 namespace talvora {
 
-// Calls `use` and logs errors. If the library lacks a function, disables ads and reports State::Failed, or a screen
-// might wait forever for the end of a video.
+// Calls `use` and logs errors. If the library lacks a function, disables ads and reports State::Failed, so that no
+// screen waits forever for a video to end.
 void GameAds::TryCall(const std::function<void(Zumbra::Ads&)>& use) {
   if (!ads_) return;
   try {

@@ -12,8 +12,8 @@ namespace Zumbra {
 class Ads;
 }
 
-// The ad placements of one screen. Without the cloud SDK, every placement is in the state Failed and no handler runs.
-// Handlers run on the main thread, and never after this object is destroyed.
+// The ad placements of one screen: the named places where ads can appear. Without the cloud SDK, every placement is in
+// the state Failed and no handler runs. Handlers run on the main thread, and never after this object is destroyed.
 class GameAds {
  public:
   using State = Zumbra::AdState;

@@ -136,13 +136,15 @@ Routine SDKTest::RestorePlayer() {
   return WaitForSignIn(answer);
 }
 
-// Doesn't retry after a failure, because registering again would replace the player's account.
+// If the sign-in fails, the player stays signed out until the next start. Registering a new player instead would
+// replace the existing account.
 Routine SDKTest::WaitForSignIn(std::shared_ptr<Answer> answer) {
   while (answer->wait) co_await nextFrame();
   if (answer->success) OnSuccess();
 }
 
-// Saves the refresh token first, or the next start would register another account.
+// Saves the refresh token before anything else can fail, because without it, the next start would register another
+// account.
 void SDKTest::OnSuccess() {
   if (const std::string token = m_session->GetRefreshToken().value_or(""); !token.empty()) {
     _refreshToken = token;

@@ -1,5 +1,5 @@
-// Declares the library functions that the game never calls. Each Handler type declares two more: NativeDefault and
-// ExplicitNativeDefault.
+// The library functions that the game never calls, for a complete list of the partner's interface. The Handler types
+// declare some more of them: NativeDefault and ExplicitNativeDefault.
 #pragma once
 
 #include "client/sdk/cloud/payment/Payment.hpp"

@@ -16,7 +16,8 @@ class NamedAttribution;
 class OutsideAnalytics;
 class TokenAttribution;
 
-// Android's functions for permissions, settings and the browser. To request a permission, use the platform SDK.
+// Android's functions for permissions, settings and the browser. To request a permission, call
+// KIVOControlManager::RequestPermissions.
 class AndroidUtils {
  public:
   virtual ~AndroidUtils() = default;
@@ -29,7 +30,7 @@ class AndroidUtils {
   virtual void OpenURL(const std::string& url) = 0;  // in the browser
 };
 
-// The store's achievements service. Players sign in to it separately.
+// The app store's achievements service. Players sign in to it separately.
 class GamesService {
  public:
   virtual ~GamesService() = default;

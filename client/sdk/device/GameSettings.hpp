@@ -45,7 +45,7 @@ struct GameSettings : Singleton<GameSettings> {
   std::map<std::string, std::string, std::less<>> TeamServers;
   bool OffersServerChoice() const { return IsDevelopment && !TeamServers.empty(); }
 
-  // A member number and a ticket that the server accepts without asking the platform.
+  // For the test login: a member number and a ticket that the server accepts without asking the platform.
   std::int64_t TestMemberNo = 0;
   std::string TestTicket;
   bool UsesTestLogin() const { return IsDevelopment && TestMemberNo != 0; }

@@ -13,7 +13,7 @@ namespace {
 using NativePluginUtil::MessageReader;
 using Handlers = std::unordered_map<std::string_view, std::function<void(MessageReader&)>>;
 
-// Applies a successful login even if no callback is registered.
+// Stores the new account after a successful login, even if no callback is registered.
 void OnLogin(MessageReader& message) {
   const int handle = message.GetIntValue();
   const auto [payload, result] = CoreFunction::onLogin.Read(message);
@@ -21,7 +21,7 @@ void OnLogin(MessageReader& message) {
     if (result.IsSuccess()) KivoNativeBridge::Instance().CallWaitingCallbacks();
     if (const auto callback = kivo::RemoveCallback(kivo::onCompleted, handle)) callback(result);
   };
-  // After a login, the platform may need another frame to go online.
+  // The platform may go online one frame after the login. In that case, calls back on the next frame.
   if (!result.IsSuccess() || KIVOCore::Instance().GetState() == KIVOState::Online) return finish();
   App::current().mainQueue().sender().post([finish] { runGuarded("platform answer", finish); });
 }

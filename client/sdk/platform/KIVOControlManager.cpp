@@ -136,7 +136,7 @@ void KIVOControlManager::Login(KIVOOAuthProviderType provider, OnLogin onLogin) 
 
 void KIVOControlManager::LoginFacebook(const std::string& accessToken, OnLogin onLogin) {
   OnAnswer answer = [this, report = MakeLoginDelegate(std::move(onLogin))](const KIVOResult& result) {
-    SetErrorCode(result);  // also on success, unlike other logins
+    SetErrorCode(result);  // on success, this clears the last error; other logins keep it
     report(result);
   };
   if (EnsureStarted(answer))

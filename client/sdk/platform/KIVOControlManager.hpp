@@ -35,7 +35,8 @@ class KIVOControlManager : public SceneSingleton<KIVOControlManager> {
   std::string GetServerAddress() const;  // of the game server; empty if unknown
   std::string GetDownloadUrl() const;    // the game's page in the store
 
-  // The provider of the last login. Stored in the preferences by name, such as "GUEST".
+  // The service that the player last signed in with, such as Google. Stored in the preferences by name, such as
+  // "GOOGLE".
   bool HasKivoAuthProviderType() const;
   KIVOOAuthProviderType GetKivoOAuthProviderType() const;  // Guest if none is stored
   static std::string ProviderName(KIVOOAuthProviderType provider);
@@ -54,12 +55,13 @@ class KIVOControlManager : public SceneSingleton<KIVOControlManager> {
   void Logout(KIVOOAuthProviderType provider, Action<bool> onLogout = {});
   // Called before each logout. The logout waits until the routine has finished.
   std::function<Routine()> BeforeLogout;
-  // Call after a login has timed out, before trying again.
+  // Resumes the platform, as after a pause of the game. Call after a login has timed out, before trying again.
   void Resume(std::function<void(const KIVOResult&, bool isPlayable)> onResume);
-  // Deletes the player's platform account, signs out and deletes the stored provider.
+  // Deletes the player's platform account, signs out and forgets the provider of the last login.
   void WithdrawAccount(Action<bool> onWithdraw = {});
-  // Links the account to a provider. If the provider is linked to another member, `prevMemberNo` is that member, and
-  // the link only changes if `overWrite` is true. The result is nullopt if the player didn't sign in to Facebook.
+  // Links the player to an account at a provider, such as Facebook. If that account is already linked to another
+  // member, `prevMemberNo` is that member, and the link only changes if `overWrite` is true. The result is nullopt if
+  // the player didn't sign in to Facebook.
   using OnMapping = Action<const std::optional<KIVOResult>&, std::int64_t /*prevMemberNo*/>;
   void RequestMappingToAccount(KIVOMappingType mappingType, bool overWrite, OnMapping onMapping);
 
@@ -75,7 +77,7 @@ class KIVOControlManager : public SceneSingleton<KIVOControlManager> {
   // Loads the store's prices into InAppItems. Keeps the old prices after a failure. Never calls back if `productIds` is
   // empty.
   void LoadStoreProductInfos(const std::vector<std::string>& productIds, Action<bool> onComplete = {});
-  // Loads the platform's own catalogue, but only reports whether that succeeded. Clears InAppItems.
+  // Clears InAppItems and reports whether the platform's own catalogue can be loaded. Doesn't store the catalogue.
   void LoadProductInfos(Action<bool> onComplete);
   // Starts the payment. Call RequestItemDelivery afterwards to receive the goods. Never calls back if `productId` is
   // empty.
@@ -86,7 +88,7 @@ class KIVOControlManager : public SceneSingleton<KIVOControlManager> {
   // Call after adding the purchased goods. If this fails, the platform will offer the same delivery again.
   bool FinishItemDelivery(std::int64_t transactionId, const std::vector<std::int64_t>& itemSeqList);
 
-  // Set by failed logins and by every logout.
+  // The result of the last logout, failed login or Facebook login.
   std::int32_t LastErrorCode = 0, LastDetailCode = 0;
   std::string LastErrorMessage;
   void SetErrorCode(const KIVOResult& result);

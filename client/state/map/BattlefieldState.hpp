@@ -27,7 +27,7 @@ class BattlefieldState {
     Vec3 Rotation{0};  // Euler angles
 
     std::int32_t Level() const { return level_; }
-    // Also updates the strength and the hit points.
+    // Also updates the strength, and restores all hit points.
     void SetLevel(std::int32_t level);
     void Regen() { Hp = MaxHp; }
 

@@ -35,7 +35,7 @@ class CartState {
     void SetCart(const Proto_Cart& record);
 
     Masked<std::int16_t> Id;
-    Masked<std::int16_t> PrevId;        // the previous Id; 1 for a new cart
+    Masked<std::int16_t> PrevId;        // `Id` before the last SetCart, or 1
     Masked<std::int16_t> CartMasterId;  // row id, which changes with the level
     Masked<std::int32_t> DriverId;      // the bird that drives the cart
     Masked<std::int64_t> UpgradeCompleteTime;
@@ -67,11 +67,11 @@ class CartState {
     // True if the village has room for the birds and piggies aboard. If not, and `showPopup` is true, shows a message
     // and tells `onComplete` whether the player has chosen to make room.
     bool CheckLoadedUnitsAndPiggysClearable(bool showPopup, Action<bool> onComplete = {}) const;
-    // Birds and piggies without room in the village stay aboard.
+    // Birds and piggies stay aboard if the village has no room for them.
     void UnloadUnitsAndPiggys();
 
-    // The cargo. Goods that are still flying to the cart are pending: AddLoadedAsync reserves them, and
-    // PendingToInventory commits them. With `isCheckOver`, nothing is added beyond the cart's capacity.
+    // The cargo. Cargo that is still flying to the cart is pending: AddLoadedAsync reserves room for it, and
+    // PendingToInventory commits it. With `isCheckOver`, nothing is added beyond the cart's capacity.
     CartCapacity GetCapacity() const;
     const CartCargo& Cargo() const { return cargo_; }
     std::int64_t GetEmptySpace(LoadedType type) const { return cargo_.GetEmptySpace(type, GetCapacity()); }
@@ -107,7 +107,7 @@ class CartState {
     void RemoveLoadedUnits(std::int32_t id, std::int64_t count) { RemoveLoaded(LoadedType::Unit, id, count); }
     void RemoveLoadedPiggys(std::int32_t id, std::int64_t count) { RemoveLoaded(LoadedType::Piggy, id, count); }
     void RemoveLoadedItems(std::int32_t id, std::int64_t count) { RemoveLoaded(LoadedType::Item, id, count); }
-    // Set the crew that the player has chosen.
+    // Set how many birds or piggies of a kind are aboard.
     void SetLoadedUnitCount(std::int32_t id, std::int64_t count, bool isCheckOver) {
       SetLoadedCount(LoadedType::Unit, id, count, isCheckOver);
     }
@@ -158,10 +158,10 @@ class CartState {
   void SetLoaded(const Proto_CartLoaded& record);
   void AllCartPendingsToCartInventory();
 
-  // The cart that is on the map or about to leave. Null if there is none.
+  // The cart that is on a map, or that was last on one. Null if there is none.
   Cart* GetCart() const { return currentCartId_ ? GetCart(*currentCartId_) : nullptr; }
   void SetCart(std::int16_t id);
-  std::int16_t GetCartBuildingUidReturn() const;  // parking lot of the cart in use, or 0
+  std::int16_t GetCartBuildingUidReturn() const;  // parking lot to which that cart returns, or 0
 
   // Return null if not found. Don't keep the pointer: use a Ref.
   Cart* GetCart(std::int16_t uniqueId) const;

@@ -50,8 +50,8 @@ class MapState {
     void SetCartMoveOnlyTutorialAreaOff() { isCartMoveOnlyTutorialArea_ = false; }
     bool IsCartMoveOnlyTutorialAreaOn() const { return isCartMoveOnlyTutorialArea_; }
 
-    // When the last harvested resource will have regrown, in Unix seconds. Setting an earlier time has no effect. The
-    // value is stored in the preferences.
+    // When all harvested resources will have regrown, in Unix seconds. Setting an earlier time has no effect. The value
+    // is stored in the preferences.
     void InitAllResourceRegenCompleteTime();
     void SetAllResourceRegenCompleteTime(std::int64_t time);
     std::int64_t GetAllResourceRegenCompleteTime() const { return allResourceRegenCompleteTime_; }

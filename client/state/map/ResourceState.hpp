@@ -65,7 +65,7 @@ class ResourceState {
     std::int32_t GatherItem(bool isAddAtOnce, Vec3 position) const;
     void GatherExp(bool isToScreen, Vec3 position) const;
 
-    // A bonus from the server for work that starts at `applyTime` or later.
+    // The rare find, for work that starts at `applyTime` or later.
     void SetRare(std::uint64_t applyTime, RewardType type, std::int32_t id, std::int32_t count);
     void ResetRare();
     bool IsRare() const { return isRare_; }
@@ -73,12 +73,12 @@ class ResourceState {
     RewardType GetRareRewardType() const { return rareRewardType_; }
     std::int32_t GetRareRewardId() const { return rareRewardId_; }
     std::int32_t GetRareRewardCount() const { return rareRewardCount_; }
-    // Return the bonus of the current work, or 0 if the bonus is of another type.
+    // Return how much of this type the rare find adds to the current yield. 0 if it is of another type.
     std::int32_t GetRareGatherItemCount() const { return RareCountOf(LoadedType::Item); }  // 0 for disposable items
     std::int32_t GetRareGatherBabyPiggyCount() const { return RareCountOf(LoadedType::BabyPiggy); }
     std::int32_t GetRareGatherPiggyCount() const { return RareCountOf(LoadedType::Piggy); }
     std::int32_t GetRareGatherUnitCount() const { return RareCountOf(LoadedType::Unit); }
-    // Credits the bonus and returns its amount.
+    // Credits the rare find and returns its amount.
     std::int32_t GatherRareItem() const;
 
    private:

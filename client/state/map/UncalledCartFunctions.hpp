@@ -1,4 +1,4 @@
-// Shortcuts to the cargo of a cart. The game doesn't call them.
+// Shortcuts to the cargo of a cart. Only tests call them.
 #pragma once
 
 #include "client/state/map/CartState.hpp"

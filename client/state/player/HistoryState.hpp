@@ -18,8 +18,8 @@ struct ActionHistory;
 struct Proto_ShopPurchaseInfo;
 struct ShopPurchaseListResponse;
 
-// What the player has done so far: the actions that quests and achievements count, purchases in the shop, and the paid
-// functions used today.
+// What the player has done so far: the actions that quests and achievements count, purchases in the shop, and today's
+// uses of functions that cost something, such as the whistle.
 class HistoryState {
  public:
   using ActionTypes = GameEventSystem::ActionTypes;
@@ -46,8 +46,8 @@ class HistoryState {
   // Returns a time in UTC, or 1970 if the player has never bought the item.
   DateTime GetShopPurchaseInfoLastTime(std::int32_t shopItemId) const;
 
-  // Counts how often the player has used each paid function at its first price today. The first price has a daily
-  // limit.
+  // Counts how often the player has paid the first price of functions such as the whistle today. After a daily limit,
+  // the second price applies.
   class FunctionManager {
    public:
     // Times are in Unix seconds.

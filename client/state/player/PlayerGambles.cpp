@@ -30,7 +30,7 @@ std::int32_t PlayerGambles::GetGambleCount() {
 }
 
 void PlayerGambles::SetGambleCount(std::int32_t count) {
-  ChargeGambleCount();  // before setting the count, or gambles in `count` would be added again
+  ChargeGambleCount();  // first adds the gambles that are due, or they would be added to `count` later
   gamble_.Count = std::clamp(count, 0, GetGambleCountMax());
 }
 

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// How many gambles the player has left, and how many were won in a row.
+// How many rounds of the "sun and moon" game the player has left, and how many were won in a row.
 class PlayerGambles {
  public:
   std::int32_t GetGambleCount();

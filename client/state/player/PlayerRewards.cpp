@@ -20,7 +20,7 @@ using GroupId = ItemGroupKind;
 using Player = PlayerState::Player;
 using ExpandMethods::ConvertCurrency;
 
-// False for the reward boxes of dungeons, which are opened in the dungeon.
+// False for the chests from dungeons, which stay in the cart until the player opens them.
 bool GoesToInventory(std::int32_t itemId) {
   const auto item = ItemRows().GetItem(itemId);
   return item && item->GetGroupId() != GroupId::DungeonRewardBox;

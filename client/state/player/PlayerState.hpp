@@ -55,7 +55,7 @@ class PlayerState {
     std::string ChatChannel;
     std::int32_t ChatCount = 0;
     std::int64_t ChatBanCompleteTime = 0;        // Unix seconds
-    std::int64_t ChatReportBanCompleteTime = 0;  // of a ban after reports, in Unix seconds
+    std::int64_t ChatReportBanCompleteTime = 0;  // end of a ban for being reported by others, in Unix seconds
     bool IsEventStart = false;                   // the tutorial's script has ended
     bool IsRewardWeekly = false;
     bool IsRewardWeeklyDay = false;
@@ -131,7 +131,7 @@ class PlayerState {
     bool IsFirstIAP() const { return isFirstIAP_; }  // true after the first purchase with money
     void SetIsFirstIAP(bool isFirstIAP);
 
-    // Credit rewards immediately, but only what the server has put into the inventory. The rest is in the mail box.
+    // Credit rewards immediately, but only what the server has put into the inventory. The rest is in the mailbox.
     void Reward(const Rewards& rewards, bool actionCount = true);
     void Reward(const std::vector<Proto_RewardInfo>& records, bool isCheckOver);
     void Reward(const Rewards::Reward& reward, bool isCheckOver = true, bool actionCount = true);

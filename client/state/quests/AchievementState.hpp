@@ -62,7 +62,8 @@ class AchievementState {
     bool ExcuteMain(PlayerScriptHost& host);
     // Claims the reward, which flies from `position` on the screen. If `position` is empty, it flies from the middle.
     bool ReceiveReward(std::optional<Vec3> position);
-    // Marks an achievement without a start time as seen, on both client and server.
+    // Marks an achievement as seen, on both client and server. Achievements with a start time use SetLastSeenTime
+    // instead.
     void SetExposed();
 
    private:

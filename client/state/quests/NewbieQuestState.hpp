@@ -65,7 +65,7 @@ class NewbieQuestState {
   // Checks whether missions have been completed or claimed. Called once a second.
   void OnUpdate();
 
-  std::int32_t GetNewbieQuestCurrentDay() const;  // the last day that has missions, or 1
+  std::int32_t GetNewbieQuestCurrentDay() const;  // the latest day whose missions are open, or 1
   NewbieQuestList GetNewbieQuestWithDay(std::int32_t day) const;
   NewbieQuestPtr GetNewbieQuestWithDayAndQuestId(std::int32_t day, std::int32_t questId) const;  // null if not found
   NewbieQuestStateOfDay GetNewbieQuestStateOfDay(std::int32_t day) const;

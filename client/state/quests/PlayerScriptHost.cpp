@@ -166,7 +166,7 @@ void PlayerScriptHost::IncreaseActionCount(ActionTypes type, std::int32_t key, s
 void PlayerScriptHost::EndTutorial() {
   Self().IsEventStart = true;
   Game().Reporter().NotifyTutorialEnd();
-  PlayerRecords().OnMailArrived();  // the mail box doesn't show its count during the tutorial
+  PlayerRecords().OnMailArrived();  // the mailbox only shows its count after the tutorial
   if (!Game().IsVillage) return;
   Game().IsTutorialEnd = true;
   Game().Ui().OnTutorialEnd();

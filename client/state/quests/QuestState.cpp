@@ -176,7 +176,8 @@ void QuestState::SetQuests() {
     activeQuests_.push_back(next != accepted.end() && (*next)->Slot <= slot ? *next++ : nullptr);
 }
 
-// For RandomQuest, also returns the special quests, in the order of their slots on the board. Empty slots are null.
+// For RandomQuest, also returns the special quests, sorted by their slots on the board. If there are fewer than four,
+// adds nulls.
 QuestState::QuestList QuestState::GetActiveQuests(QuestType questType) const {
   const bool isBoard = questType == QuestType::RandomQuest;
   QuestList quests;

@@ -88,14 +88,14 @@ class QuestState {
   bool TutorialCompleted_10202() const;  // if true, the garage's buttons are enabled
 
   void SetQuests();
-  // Four slots on the board, followed by two for world quests. Null for an empty slot.
+  // The four quests on the board, followed by the two accepted world quests. Missing quests are null.
   QuestList GetActiveQuests() const { return activeQuests_; }
   QuestList GetActiveQuests(QuestType questType) const;
   // Return null if not found.
   QuestPtr GetQuest(std::int32_t questSerial) const;
   QuestPtr GetNPCQuest(std::int32_t npcId) const;
   std::int32_t AvailableNPCQuestSlotCount() const;
-  // Returns how many of this item the player's valid quests require.
+  // Returns how many of this item the player's quests require, except those that the player still has to wait for.
   std::int32_t GetRequestQuestItemCount(std::int32_t itemId) const;
 
   // Do nothing if there is no quest with this serial.

@@ -17,7 +17,7 @@ std::int64_t CountWithoutRoom(const CrewStock& stock) {
   return std::max<std::int64_t>(SumCounts(stock, &CrewKind::Total) - stock.CapacityAtHome, 0);
 }
 
-// Starts with the rarest kinds, so that the others can fill the remaining seats.
+// Starts with the kinds that the player has the fewest of, so that the others can fill the remaining seats.
 void LoadPiggys(CrewStock& piggies, std::vector<CrewKind*> wanted, std::int64_t count, std::int64_t fixed) {
   std::ranges::stable_sort(wanted, {}, &CrewKind::Total);
   std::int64_t remaining = count - fixed;
@@ -35,7 +35,7 @@ void LoadPiggys(CrewStock& piggies, std::vector<CrewKind*> wanted, std::int64_t 
   }
 }
 
-// Adds one bird of each kind in turn.
+// Fills the seats with one bird of each kind in turn.
 void LoadUnits(CrewStock& birds, std::int64_t count) {
   if (count <= 0) return;
   count = std::min(count, SumCounts(birds, &CrewKind::Total));
@@ -62,7 +62,7 @@ void PlanAutoLoad(const CartCapacity& capacity, const std::vector<std::int32_t>&
   const std::int64_t overBirds = CountWithoutRoom(birds), overPiggies = CountWithoutRoom(piggies);
   auto birdCount = std::min<std::int64_t>({seats - overPiggies, SumCounts(birds, &CrewKind::Total), capacity.Units});
   auto piggyCount = std::min<std::int64_t>({seats - overBirds, std::max(useful, overPiggies), capacity.Piggies});
-  // The smaller group gets up to half of the seats, the larger one the rest.
+  // Of the birds and the piggies, the smaller group gets up to half of the seats, and the larger one the rest.
   const auto share = [seats](std::int64_t& fewer, std::int64_t fewerOver, std::int64_t& more, std::int64_t moreOver) {
     fewer = std::min(std::max(seats / 2, fewerOver), fewer);
     more = std::min(std::max(seats - fewer, moreOver), more);
@@ -74,7 +74,8 @@ void PlanAutoLoad(const CartCapacity& capacity, const std::vector<std::int32_t>&
       share(birdCount, overBirds, piggyCount, overPiggies);
   }
 
-  // A group without seats keeps its current crew, so the other group only gets the remaining seats.
+  // If there are no seats for birds, LoadUnits doesn't change the birds aboard, so the piggies only get the remaining
+  // seats.
   if (birdCount <= 0) piggyCount = std::min(piggyCount, seats - SumCounts(birds, &CrewKind::Aboard));
   piggyCount = std::max<std::int64_t>(piggyCount, 0);
   LoadPiggys(piggies, std::move(wanted), piggyCount, std::clamp<std::int64_t>(overPiggies - useful, 0, piggyCount));

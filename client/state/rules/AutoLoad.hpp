@@ -20,8 +20,8 @@ struct CrewStock {
 };
 
 // Sets how many of each kind are aboard. Divides the seats evenly among the kinds of birds, and among the kinds of
-// piggies in `gatherers`, which are those that the map has work for. Birds and piggies without room in the village stay
-// aboard if possible.
+// piggies in `gatherers`, which are those that the map has work for. Birds and piggies for which the village has no
+// room stay aboard if possible.
 void PlanAutoLoad(const CartCapacity& capacity, const std::vector<std::int32_t>& gatherers, CrewStock& birds,
                   CrewStock& piggies);
 

@@ -20,7 +20,7 @@ std::int32_t StarsFor(const MonsterTables::MonsterGroup& group, std::int64_t sec
 std::int32_t BottleExpFor(const MonsterTables::MonsterGroup& group, std::int32_t stars);
 
 // Returns what a beaten group drops on a world map. The server's `roll` selects one of the bundles for this number of
-// stars. All gold comes last, as a single reward.
+// stars. All gold comes last, as a single reward that includes `extraGold`.
 std::vector<Rewards::Reward> BattleDrop(const MonsterTables::MonsterGroup& group, std::int32_t stars, std::int32_t roll,
                                         std::int32_t extraGold);
 // Returns the chest that a beaten group leaves in a dungeon.

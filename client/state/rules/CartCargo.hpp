@@ -19,8 +19,8 @@ struct CartCapacity {
   std::int32_t Cargo = 0;  // for items and baby piggies together
 };
 
-// The cargo of a cart. Pending goods also take up room. Reserve and SetCount respect `room`, but Add always adds
-// everything.
+// The cargo of a cart. Pending cargo, which is still flying to the cart, also takes up room. Reserve and SetCount
+// respect `room`, but Add always adds everything.
 class CartCargo {
  public:
   // Numbered as in the server's cargo records.
@@ -29,7 +29,7 @@ class CartCargo {
   std::int64_t GetCount(LoadedType type, std::int32_t id) const { return StoreOf(type).Held.GetCount(id); }
   std::int64_t GetTotalCount(LoadedType type) const { return StoreOf(type).Held.GetTotalCount(); }
   std::int64_t GetTotalPendingCount(LoadedType type) const { return StoreOf(type).Pending.GetTotalCount(); }
-  // Ids and counts, without pending goods. Birds and piggies are sorted by id, items and baby piggies are in the order
+  // Ids and counts, without pending cargo. Birds and piggies are sorted by id, items and baby piggies are in the order
   // in which they were added.
   using Counts = std::vector<std::pair<std::int32_t, std::int64_t>>;
   Counts GetLoaded(LoadedType type) const;
@@ -38,7 +38,7 @@ class CartCargo {
   // Returns the index of an id in the sorted list. If the id isn't loaded, returns the index that it would get.
   std::int32_t GetIndex(LoadedType type, std::int32_t id) const;
 
-  // Negative if the cart has more birds or piggies than allowed.
+  // GetEmptySpace is negative if there are more birds, or more piggies, than allowed. The other two are never negative.
   std::int64_t GetEmptySpace(LoadedType type, const CartCapacity& capacity) const;
   std::int64_t GetEmptyWorkerSpace(const CartCapacity& capacity) const;
   std::int64_t GetEmptyCargoSpace(const CartCapacity& capacity) const;

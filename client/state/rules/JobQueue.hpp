@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// How a job was finished. Passed to the callbacks of waiting scripts.
+// How a job was finished. Passed to event scripts that wait for it.
 constexpr std::int32_t DoneByTime = 3, DoneByGems = 4;
 
 // Jobs that run one after another. The job in slot 0 is running, and each later job starts when the previous one ends.

@@ -15,7 +15,7 @@ std::int32_t NextUniqueId(const Records& records, const IdOf& idOf) {
 }
 
 // Returns a building's number among the player's buildings of its kind, starting at 1. Prices and times depend on it.
-// `copies` must be sorted by id, and may include the building itself.
+// `copies` are those buildings, sorted by id. The building itself may be missing.
 template <class Records, class IdOf>
 std::int32_t BuildIndexOf(std::int32_t uniqueId, const Records& copies, const IdOf& idOf) {
   const auto notBefore =

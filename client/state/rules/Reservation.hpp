@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// Goods that are still flying to the player. They are credited when the reservation is committed, or when its last copy
+// A reward that is still flying to the player. It is credited when the reservation is committed, or when its last copy
 // is destroyed, so that an interrupted flight loses nothing.
 class Reservation {
  public:

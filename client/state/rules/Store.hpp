@@ -7,18 +7,18 @@
 
 namespace talvora {
 
-// What the player has, and what is pending: goods are reserved while they fly across the screen, and committed when
-// they arrive. The caller passes the free room, because it depends on the player's buildings and level:
+// Counts what the player has, and what is pending: rewards are reserved while they fly across the screen, and committed
+// when they arrive. The caller passes the free room, because it depends on the player's buildings and level:
 //
 //   store.Add(id, 5, Store::FreeRoom(size, store.GetTotalCount()));
 class Store {
  public:
   static constexpr std::int64_t Unlimited = std::numeric_limits<std::int64_t>::max();
-  // Pass the result as `room` to drop goods beyond the capacity `size`.
+  // Pass the result as `room` to drop everything beyond the capacity `size`.
   static std::int64_t FreeRoom(std::int64_t size, std::int64_t total) {
     return std::max<std::int64_t>(size - total, 0);
   }
-  // Pass the result as `room` to accept all goods unless the store is already full.
+  // Pass the result as `room` to accept everything unless the store is already full.
   static std::int64_t RoomUnlessFull(std::int64_t size, std::int64_t total) { return total < size ? Unlimited : 0; }
 
   Inventory Held, Pending;

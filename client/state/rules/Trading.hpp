@@ -33,8 +33,8 @@ MarketSale SellInMarket(MarketHolding& holding, std::uint32_t price, std::uint32
 bool CanBeSoldAtStands(const ItemRow& item);
 bool IsValidOffer(const ItemRow& item, std::int64_t amount, std::int64_t price);
 
-// StandSellPrice is what the seller of an advertised offer receives, StandBuyPrice what a stranger pays. Rates are
-// percentages.
+// For advertised offers: StandSellPrice is what the seller receives, and StandBuyPrice what a buyer pays who isn't the
+// seller's friend. Rates are percentages.
 std::int32_t StandSellPrice(std::int32_t price, std::int32_t sellRate);
 std::int32_t StandBuyPrice(std::int32_t price, std::int32_t buyRate);
 

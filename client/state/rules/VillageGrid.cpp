@@ -109,7 +109,7 @@ std::vector<GridPoint> VillageGrid::GetEmptyPositionInBush(std::int32_t bushId, 
                                                            Random& random) const {
   constexpr std::int32_t Reserved = 1'000'000;
   constexpr std::size_t MaxBoxes = 100;
-  // The tutorial points at the boxes of this bush.
+  // The boxes under this bush have fixed positions, because the tutorial points at them.
   constexpr std::int32_t TutorialBush = 202;
   constexpr std::array<GridPoint, 2> TutorialPlaces{{{-9, -13}, {-9, -14}}};
 

@@ -22,8 +22,8 @@ struct Footprint {
   std::int32_t X = 0, Z = 0, Width = 1, Height = 1;
 };
 
-// The position and rotation of a building. X and Y are its corner with the lowest coordinates. The functions accept any
-// type that has a building's position and angle.
+// The position and rotation of a building. X and Y are its corner with the lowest coordinates. Of and ApplyTo accept
+// any type that has a building's position and angle.
 struct Spot {
   std::int32_t X = 0, Y = 0;
   BuildingRotation Angle{};

@@ -45,7 +45,7 @@ class StandState {
 
     std::int32_t GetOriginalPrice() const { return Price; }
     std::int32_t GetSellPrice() const;  // what the seller of an advertised offer receives
-    std::int32_t GetBuyPrice() const;   // what a stranger pays
+    std::int32_t GetBuyPrice() const;   // what a buyer pays who isn't the seller's friend
     std::int32_t GetCommission() const { return Price - GetSellPrice(); }
   };
   using Slots = std::map<std::int8_t, StandSlot>;
@@ -56,7 +56,7 @@ class StandState {
   void SetStandSlots(const SlotRecords& records);
   void SetStandSlot(const Proto_Slot& record) { Set(own_, record); }
   StandSlot* GetStandSlot(std::int32_t slotId) { return FindSlot(own_, slotId); }
-  // Empties the slot, or adds an empty one.
+  // Empties the slot. Adds it if it doesn't exist.
   void InitStandSlot(std::int32_t slotId) { ClearSlot(own_, slotId); }
 
   // The stand of the friend whom the player is visiting.

@@ -68,7 +68,7 @@ class InventoryState {
     std::int64_t GetTotalDisposableItemCount(bool exceptPending = false) const {
       return GetTotalItemCount(Sort::Disposable, exceptPending);
     }
-    // Each disposable item has its own limit, which applies to the total of all disposable items.
+    // Returns the item's own limit, minus the number of all disposable items.
     std::int64_t GetDisposableItemInventoryEmptySpace(std::int32_t itemId) const;
     std::int64_t GetDisposableItemCount(std::int32_t itemId) const { return GetItemCount(itemId); }
     std::vector<std::int32_t> GetDisposableItemList() const { return GetItemList(Sort::Disposable); }

@@ -29,7 +29,7 @@ class ItemMaking {
   const Proto_ItemMake* GetItemMake(std::int32_t buildingUniqueId, std::int32_t slot) const {
     return GetItemMakeList(buildingUniqueId).At(slot);
   }
-  // Returns the oldest record first. To collect only part of a record, decrease its Amount.
+  // Returns the finished jobs, oldest first. To collect only part of a job's products, decrease its Amount.
   std::vector<CompleteRecord> GetItemCompleteList(std::int32_t buildingUniqueId) const;
   void RemoveItemComplete(std::int32_t buildingUniqueId, const CompleteRecord& record);
 
@@ -48,11 +48,11 @@ class ItemMaking {
   void Complete(std::int32_t buildingUniqueId, std::int32_t gem, std::int32_t makeTime, std::int32_t startTime,
                 bool addItem);
 
-  // Called with the amount and item id when a job's time is up.
+  // `callback` is called with the amount and item id when a job's time is up.
   void AddSlotProgressCallback(std::int32_t buildingUniqueId, Action<std::int32_t, std::int32_t> callback);
-  // Called after each finished job.
+  // `callback` is called after each finished job.
   void SetCompleteCallback(Action<> callback) { completeUpdateCallback_ = std::move(callback); }
-  // Called once, after the next finished job: with 3 if its time was up, or with 4 if gems were spent.
+  // `callback` is called once, after the next finished job: with 3 if its time was up, or with 4 if gems were spent.
   void SetManufactureCompleteCallback(Action<std::int32_t> callback) {
     manufactureCompleteCallback_ = std::move(callback);
   }

@@ -1,4 +1,4 @@
-// The game doesn't use this class.
+// Only tests use this class.
 #pragma once
 
 #include <algorithm>

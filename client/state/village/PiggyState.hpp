@@ -57,7 +57,7 @@ class PiggyState {
     void SetPiggy(std::int32_t id, std::int64_t count);
     std::int64_t GetPiggyCount(std::int32_t id, bool exceptPending = false) const;
 
-    // The total of BABY includes babies that are growing up.
+    // For BABY, the total includes babies that are growing up.
     std::int64_t GetPiggyInventorySize(PiggyType type) const;
     std::int64_t GetPiggyTotalCount(PiggyType type, bool exceptPending = false) const;
     std::int64_t GetPiggyInventoryEmptySpace(PiggyType type) const {

@@ -1,4 +1,4 @@
-// Shortcuts to BuildingState. The game doesn't call them.
+// Shortcuts to BuildingState. Only tests call them.
 #pragma once
 
 #include <algorithm>

@@ -1,4 +1,4 @@
-// Shortcuts to PiggyManager. The game doesn't call them.
+// Shortcuts to PiggyManager. Only tests call them.
 #pragma once
 
 #include "client/state/village/PiggyState.hpp"

@@ -96,13 +96,14 @@ class UnitState {
     // Returns the seconds until the whole queue is done. Negative if that time has passed.
     std::int32_t GetLastUnitCompleteTime() const;
 
-    // Called with the amount and bird id when a batch's time is up.
+    // `callback` is called with the amount and bird id when a batch's time is up.
     void AddSlotProgressCallback(Action<std::int32_t, std::int32_t> callback) {
       completeCallback_ = std::move(callback);
     }
-    // Called after a batch is finished, unless the player is visiting a friend.
+    // `callback` is called after a batch is finished, unless the player is visiting a friend.
     void SetCompleteCallback(Action<> callback) { completeUpdateCallback_ = std::move(callback); }
-    // Called once, after the next finished batch: with 3 if its time was up, or with 4 if gems were spent.
+    // `callback` is called once, after the next finished batch: with 3 if its time was up, or with 4 if gems were
+    // spent.
     void SetSummonBirdCompleteCallback(Action<std::int32_t> callback) {
       summonBirdCompleteCallback_ = std::move(callback);
     }

@@ -1,4 +1,4 @@
-// The game doesn't use this class.
+// Only tests give this class any jobs.
 #pragma once
 
 #include <cstdint>

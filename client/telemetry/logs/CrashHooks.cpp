@@ -55,7 +55,7 @@ void SkeldaManager::HandleLog(const std::string& condition, const std::string& s
   const bool isCrash = kind == LogKind::Assert || kind == LogKind::Exception;
   if (kind == LogKind::Log || (!isCrash && stackTrace.empty())) return;
   if (!SkeldaExceptionHandler::Instance().IsDuplication(condition, stackTrace)) return;
-  AddSystemField("logType", "CRASH");  // stays set until the next Send
+  AddSystemField("logType", "CRASH");  // also marks all later records, until Send changes the field
   if (isCrash) return exceptionReport(kind == LogKind::Assert ? "ASSERT" : "FATAL", condition, condition, stackTrace);
   exceptionReport(kind == LogKind::Error ? "ERROR" : "WARN", condition);
 }

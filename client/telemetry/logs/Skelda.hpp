@@ -19,7 +19,7 @@ struct Result {
 // Starts to report errors automatically, and sends the crashes of earlier runs. The Send functions also work without
 // this call.
 Result Initialize();
-void Destroy();  // doesn't stop error reports; the next Initialize starts from the beginning
+void Destroy();  // only resets IsInitialized; errors are still reported
 bool IsInitialized();
 
 void SendInfo(const std::string& message);

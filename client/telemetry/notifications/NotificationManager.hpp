@@ -24,8 +24,8 @@ class NotificationManager : public SceneSingleton<NotificationManager> {
   bool GetNotificationSetting(std::int32_t pushId) const;  // true if there is no switch for the id
   // Stores the value without informing the server or the platform. Returns true if the value changed.
   bool SetNotificationSetting(std::int32_t pushId, bool isEnable);
-  // Call when the player changes a switch. Updates the consents that depend on it, and informs the server and the
-  // platform.
+  // Call when the player changes a switch. Also changes the consents to advertising if necessary, and informs the
+  // server and the platform.
   void ChangeNotificationSetting(std::int32_t pushId, bool isEnable);
 
   // Change the consent to advertising notifications, which is required in Korea. The first function also changes the

@@ -12,7 +12,7 @@ struct RunningTimer {
   std::int32_t Seconds;  // negative for birds that are finished but still occupy their slot
 };
 
-// Returns when the last goods, piggy, bird and cart will be finished, and when the first dungeon will reopen.
+// Returns the seconds until the last goods, piggy, bird and trip are finished, and until the first dungeon reopens.
 std::vector<RunningTimer> RunningTimers();
 
 }  // namespace talvora

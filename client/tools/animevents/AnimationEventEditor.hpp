@@ -35,10 +35,10 @@ class AnimationEventEditor : public Component {
   static std::string_view GetBuildingPath(int index, int level);  // empty if not found
 
   void SetAnimatorState(std::string_view stateName);
-  // Edits the clip with this index, without changing the state.
+  // Edits the clip with this index. The model still plays the state from SetAnimatorState.
   void SetBuildingAnimation(int index);
 
-  // Times are from 0, the start of the clip, to 1, its end.
+  // Times run from 0 (the start of the clip) to 1 (its end).
   bool IsPlayAnimator() const { return animator_ && animator_->speed > 0; }
   void SetAnimatorTime(float value);  // ignored while playing
   void PlayAnimation();               // from the current time

@@ -34,7 +34,7 @@ void UIAnimationEventEditor::SetAnimationClips(const std::vector<ClipPtr>& clips
   DropdownAnimation->setValue(0);
 }
 
-// Clears the selection of all other lists, so that any of their entries can be selected next.
+// Clears the selection of all other lists, because choosing an entry that is still selected does nothing.
 void UIAnimationEventEditor::DeselectOtherLists(const DropDown& list) {
   for (const Ref<DropDown>& each :
        {DropdownBuildings, DropdownBuildingLevel, DropdownItems, DropdownCarts, DropdownMonsters, DropdownUiEffects}) {

@@ -24,7 +24,7 @@ class SamplePage : public std::enable_shared_from_this<SamplePage> {
   virtual ~SamplePage() = default;
 
   struct Control {
-    std::string Name;  // name of its object, used by play-throughs
+    std::string Name;  // name of its object, used by automated play-throughs
     std::string Label;
     std::function<void()> OnPress;   // disabled if empty
     std::string* Field = nullptr;    // the string that a text field edits; null for a button

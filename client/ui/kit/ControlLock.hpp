@@ -20,7 +20,8 @@ class ControlLock : public Component, public PointerClickHandler {
   bool IsLocked() const;
   // Shows or hides the lock. If `hint` is empty, the tooltip shows the required player level.
   void Refresh(std::string hint = {});
-  // Plays the unlock animation. Does nothing if the control is still locked, or if the lock is visible.
+  // Shows the lock, and animates how it disappears. Does nothing if the control is still locked, or if the lock is
+  // already visible.
   void PlayUnlock();
 
   void onPointerClick(PointerEvent&) override {}

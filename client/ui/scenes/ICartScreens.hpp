@@ -18,7 +18,7 @@ class ICartScreens : public Provided<ICartScreens> {
   virtual void OpenCartPreparation(std::int16_t cartId, std::int32_t mapId, Action<bool> onStart) = 0;
   virtual void OpenCartSelection(std::int32_t parkingLotId) = 0;
   virtual void OpenCartInventory(std::int16_t cartId, InventoryType type) = 0;
-  // Opens the garage and offers to extend it. When the garage closes, the village's camera stays where it is.
+  // Opens the garage with the offer to extend it. When the garage closes, the village's camera stays where it is.
   virtual void OpenGarageToExtend(std::int32_t buildingId) = 0;
   virtual void OpenReceivedCart(std::int16_t cartId) = 0;
 

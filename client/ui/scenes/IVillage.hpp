@@ -13,7 +13,7 @@ class IVillage : public Provided<IVillage> {
  public:
   static constexpr const char* Name = "the village";
 
-  // The camera's distances, in world units.
+  // The camera's distance from the point that it looks at, and the limits of that distance, in world units.
   struct Zoom {
     float Distance = 0, MinDistance = 0, MaxDistance = 0;
   };
@@ -34,12 +34,12 @@ class IVillage : public Provided<IVillage> {
   // Lets the player place a new building with the finger that is already down. `masterId` is the id of the building's
   // row.
   virtual void StartConstruct(std::int32_t masterId) = 0;
-  // Enables a disabled building. Call after the player has accepted the price.
+  // Unlocks a building whose state is State::Disable. Call after the player has accepted the price.
   virtual void UnlockBuilding(std::int32_t buildingId) = 0;
   // Call after the building's record has changed, for example after starting an upgrade.
   virtual void RefreshBuilding(std::int32_t buildingId) = 0;
   virtual void RefreshBoard() = 0;
-  // Lowers the parking lot with its cart.
+  // Plays the departure of the parked cart, which sinks with its parking lot. `isAutoPlay` is true for a trip.
   virtual void MoveDownParkingLot(std::int32_t buildingId, bool isAutoPlay, Action<> onComplete) = 0;
   // Shows a short-lived line of text that follows the object.
   virtual void CreateText(std::string_view message, Object& follow, Vec3 offset) = 0;

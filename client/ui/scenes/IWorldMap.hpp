@@ -35,7 +35,7 @@ class IWorldMap : public Provided<IWorldMap> {
   };
   struct MonsterGroup {
     std::int64_t UniqueId = 0;
-    std::int32_t Id = 0, Level = 0;  // the row's id and level
+    std::int32_t Id = 0, Level = 0;  // id and level of the group's row
     std::int32_t UnitCount = 0;      // the player's birds that are fighting the group
     bool HasBoss = false;
     Vec3 Position{0};

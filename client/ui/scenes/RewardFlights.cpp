@@ -19,7 +19,7 @@ namespace {
 constexpr const char* MapItemPath = "UI/Common/UIMapItem";
 constexpr Vec3 MapItemRise{0, 20, 0};
 
-// The flight of a map item's reward. If the item splits, its pieces share this object.
+// Credits the reward of an IMapItem when it arrives. If the item splits, its pieces share this object.
 class MapFlight {
  public:
   MapFlight(const Gain& gain, Vec3 position) : gain_(gain), anchor_(World::current().create("MapItemAnchor")) {
@@ -114,7 +114,7 @@ void RewardFlights::Fly(const Gains& gains, Vec3 position, float size) {
   };
   std::int64_t sum = 0;
   for (auto gain = gains.rbegin(); gain != gains.rend(); ++gain) {
-    // The picture that is created last is drawn in front, so it shows the total of all shares of its reward.
+    // If a reward is split into several pictures, the last one is drawn in front. It shows the total.
     sum += gain->Reward.RewardCount;
     const bool isOnTop = std::next(gain) == gains.rend() || !isAlike(*gain, *std::next(gain));
     const std::string amount = isOnTop && sum > 1 ? std::to_string(sum) : "";

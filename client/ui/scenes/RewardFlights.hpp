@@ -17,7 +17,7 @@ class RewardFlights : public Singleton<RewardFlights> {
  public:
   static constexpr float IconSize = 70;
 
-  // Returns the counter to which such a reward flies, or null if none is shown. Set by the main display.
+  // Returns the counter to which this kind of reward flies, or null if none is shown. Set by the main display.
   std::function<Object*(RewardType type, std::int32_t id)> TargetOf;
 
   void ItemUIAction(const std::string& iconPath, const std::string& text, Vec3 position, float size,
@@ -30,18 +30,19 @@ class RewardFlights : public Singleton<RewardFlights> {
   // it is `target`.
   static UIItem::Target To(Object& target, Object& scroll, std::int32_t id);
 
-  // Show the gains of an action. Fly starts at a position on the screen. FlyFromWorld creates map items at a position
-  // in the village.
+  // Show the gains of an action. Fly starts at a position on the screen. FlyFromWorld starts in the village, where each
+  // reward first rises and pops as an IMapItem.
   void Fly(const Gains& gains, Vec3 position, float size = IconSize);
   void FlyFromWorld(const Gains& gains, Vec3 position);
 
-  // Reserves the reward immediately, and credits it when its picture arrives.
+  // Reserves the reward immediately, and credits it when its picture arrives. With `isCheckOver`, a full inventory
+  // receives nothing.
   void ItemToInventoryUIAction(const Rewards::Reward& reward, Vec3 position, float size = IconSize,
                                bool isCheckOver = true);
   // Splits the reward into up to ten pictures.
   void ItemToInventoryUIActionSplit(const Rewards::Reward& reward, Vec3 position, float size = IconSize,
                                     bool isCheckOver = true);
-  // Shows the reward as a map item, which pops by itself, at a position in the village or on the map.
+  // Shows the reward as an IMapItem, which pops by itself, at a position in the village or on the map.
   void ItemToInventoryWorldAction(const Rewards::Reward& reward, Vec3 position, bool isCheckOver = true);
 };
 

@@ -35,8 +35,7 @@ Routine WaitForLoading() {
   while (UILoading::Shown() || UITitle::Shown()) co_await nextFrame();
 }
 
-// Fetches the market's current prices. If the market closes while the player is elsewhere, the client sells the
-// remaining goods at these prices.
+// Fetches the market's current prices, at which the client sells the remaining goods when the market's time is up.
 std::optional<Future<bool>> FetchMarket() {
   Actions::FetchMarket(false);
   return std::nullopt;
@@ -70,7 +69,7 @@ Routine ShowPurchases() {
   co_await isClosed;
 }
 
-// Ensures that the reminder is considered only once until the app is closed.
+// The reminder for guests is considered only once until the app is closed.
 struct GuestReminder {
   bool WasConsidered = false;
 };

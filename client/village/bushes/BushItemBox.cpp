@@ -40,7 +40,8 @@ Routine BushItemBox::Open() {
     co_return;
   }
 
-  // Free the cell now, because the next cleared bush may reuse the unique id.
+  // Remove the box from the village before its animation ends, because a bush that is cleared in the meantime may
+  // create a box with the same unique id.
   Village::Map& map = Village::Map::Instance();
   map.Grid().UnmarkBushItemBox(cell_);
   map.RemoveVillageObject(*this);

@@ -12,7 +12,7 @@ class MyVillageInput : public Component {
  public:
   // Lets this finger move the building until the touch ends. All other fingers move the camera.
   void SetBuildingFinger(const Finger& finger) { buildingFinger_ = finger.index; }
-  bool IsFingerTapSkip = false;  // true if only Construct receives the current touch's tap
+  bool IsFingerTapSkip = false;  // if true, only Construct receives the current tap, not the object under the finger
   // Name of the object that the tutorial is pointing at. While it is set, other named objects ignore taps.
   std::optional<std::string> TargetName;
   // Passes the current tap through the tapped widget to the village. Called while the tutorial points at another

@@ -4,8 +4,8 @@
 
 namespace talvora {
 
-// A player's item stand. Its goods are refreshed while the village is open. A friend's stand only opens if it has
-// something for sale.
+// A player's item stand. While the village is shown, the stand's goods are fetched regularly. A friend's stand only
+// opens if it has something for sale.
 class BuildingItemStandRegister : public BuildingWithScreen {
  public:
   static constexpr std::string_view ScreenName = "UIStand";

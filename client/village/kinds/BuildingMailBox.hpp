@@ -7,8 +7,8 @@ namespace talvora {
 // The mailbox. In a friend's village, it opens the friend's message board and shows a sign above the building.
 class BuildingMailBox : public BuildingWithPromptScreen {
  public:
-  static constexpr std::int64_t ClosedOwnerId =
-      999'999'999'999'999'999;  // visitors can't open the mailbox of this owner
+  // Juniper, a character of the game, whose mailbox visitors can't open.
+  static constexpr std::int64_t ClosedOwnerId = 999'999'999'999'999'999;
 
   BuildingMailBox() : BuildingWithPromptScreen("UIMailBox") {}
 

@@ -60,7 +60,8 @@ bool BuildingMarket::OpenScreen() {
     return true;
   }
   if (Markets().IsOpened()) {
-    if (Markets().IsClosed()) return false;  // the result is shown in the next frame
+    // The market has just ended. Its result isn't ready until the next frame.
+    if (Markets().IsClosed()) return false;
     screen->OpenMarket();
     return true;
   }

@@ -29,7 +29,7 @@ namespace {
 using CartStatus = CartState::Cart::CartStatus;
 namespace Hashes = Village::AnimatorHashes;
 
-constexpr Vec3 CargoRise{0, 7, 0};  // or the items would hide the cart
+constexpr Vec3 CargoRise{0, 7, 0};  // lifts the items, which would otherwise hide the cart
 
 // Returns the cart's cargo: chests first, baby piggies last.
 Rewards CargoOf(const CartState::Cart& cart) {
@@ -243,7 +243,7 @@ Routine BuildingParkingLot::OpenChest(Cart& cart, Ref<UIMapItem> item) {
   const auto contents = co_await reply;
   if (!contents) co_return ShowChestRefusal(contents);
   Popups::ShowMinimapWhistleRewardPopup(*contents);
-  UpdateMapItem(true);  // the cart may carry more chests of this kind
+  UpdateMapItem(true);  // shows the remaining cargo
 }
 
 void BuildingParkingLot::OnClickMyVillage(Vec2 position) {

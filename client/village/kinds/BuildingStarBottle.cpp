@@ -67,8 +67,8 @@ Routine BuildingStarBottle::Shoot() {
   for (const Gain& gain : shot->Gained) gain.Token.Commit();
   SetLevel(GameDataBuilding->Level);
   UpdateBottle();
-  // Emit the change event again, because the main display shows the star dust as a percentage of the next level's
-  // price.
+  // Emit the change event again, because the next level has another price. The main display shows the bottle's
+  // experience as a percentage of this price.
   PlayerState::Player& player = Self();
   player.SetBottleExp(player.BottleExp());
   Popups::ShowCommonRewardPopup(shot->Reward, {}, true, true, {}, SoundClip::EffectUiLevelUp);

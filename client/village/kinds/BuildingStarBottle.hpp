@@ -5,8 +5,8 @@
 
 namespace talvora {
 
-// The star bottle, which fills with a star for each tenth of the star dust that the next level costs. When it is full,
-// a tap shoots the star.
+// The star bottle. It shows a star for each tenth of the experience that its next level costs. When it is full, a tap
+// exchanges the experience for a reward.
 class BuildingStarBottle : public VillageBuilding {
  public:
   static constexpr int MaxStars = GameConst::Village::StarBottleStarCount - 1;

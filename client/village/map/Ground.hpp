@@ -29,8 +29,8 @@ class Ground : public VillageGrid {
   void ChangeBuildingUniqueId(std::int32_t uniqueId, std::int32_t changeId);
   std::int32_t GetCellBuildingId(std::int32_t x, std::int32_t z) const;  // 0 outside the grid
 
-  // Convert between a cell's grid position and its column and row in the layout. A point outside the grid is moved to
-  // the nearest cell.
+  // Convert between a cell's grid position and its column and row in the village's table, which starts with the highest
+  // z. A point outside the grid is moved to the nearest cell.
   GridPoint BuildingToArrayPoint(GridPoint point) const;
   GridPoint ArrayToBuildingPoint(GridPoint arrayPoint) const;
   GridPoint GetNearCell(GridPoint point) const { return ArrayToBuildingPoint(BuildingToArrayPoint(point)); }
@@ -42,7 +42,7 @@ class Ground : public VillageGrid {
   Vec3 GetBuildingCenterPosition(const Footprint& cells) const;
 
   static GridPoint TerrainToGridPoint(Vec3 position);
-  // Returns the lowest corner of the building's cells if its centre is at `position`.
+  // Returns the building's cell with the lowest x and z if the building's centre is at `position`.
   static GridPoint TerrainToGridPoint(Vec3 position, const Building& building);
   // These return the origin if there is no terrain at that point of the screen.
   static Vec3 ScreenToTerrainPoint(Vec2 screenPoint);
@@ -51,12 +51,13 @@ class Ground : public VillageGrid {
   using VillageGrid::GetCell;
   const Cell* GetCell(Vec2 screenPoint) const;
 
-  // Returns the side length, from 1 to 9, of the largest free square whose lowest corner is `corner`.
+  // Returns the side length, from 1 to 9 cells, of the largest free square that extends from `corner` towards +x and
+  // +z. `corner` must be free.
   std::int32_t GetBuildAreaCount(GridPoint corner) const;
   // Returns the centre of one of the largest free squares, or the origin if no cell is free.
   Vec3 GetLargeBuildPoint(Random& random) const;
-  // Returns the index of a random position with `size` free cells around it. After fifty attempts, returns the last
-  // index tried.
+  // Chooses a random position that is free, with all cells up to `size` cells away, and returns its index. After fifty
+  // attempts, returns the last index tried.
   std::optional<std::size_t> GetBuildIndexFromPositions(const std::vector<GridPoint>& positions, std::int32_t size,
                                                         Random& random) const;
 

@@ -8,7 +8,8 @@
 
 namespace talvora {
 
-// The scaffold that replaces a building's model during construction and upgrades. Its model has the size of one cell.
+// The scaffold that replaces a building's model during construction and upgrades. Its model is made for one cell, and
+// is scaled to the building's plot.
 class BuildingConstruction : public Component, public IFxConstruction {
  public:
   // Call this after attaching the site to the building. Plays the landing animation, unless the village is still

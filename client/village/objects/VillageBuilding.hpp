@@ -31,7 +31,7 @@ class VillageBuilding : public VillageObject, public IFxBuilding {
   std::int32_t UniqueId() const override { return GameDataBuilding->UniqueId; }
   const BuildingRow& Master() const { return *GameDataBuilding->MasterDataBuilding(); }
   bool IsDungeon() const;
-  // True while collected items are flying to the player. The building's jobs must not finish during this time.
+  // True while collected items are flying to the player. The building's next job can't finish until they have arrived.
   bool isRemoveItemAllPending() const;
 
   void SetLevel(std::int32_t level);

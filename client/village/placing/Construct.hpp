@@ -45,9 +45,8 @@ class Construct : public Component {
   void OnFingerTap(const Finger& finger);
   void OnFingerUp(const Finger& finger);
   void OnSoloDrag();
-  void OnAllFingersUp() {
-    isSkipOnFingerTap_ = false;
-  }  // needed after a long press on a button, because no tap follows
+  // A long press on a button isn't followed by a tap, which would reset the flag.
+  void OnAllFingersUp() { isSkipOnFingerTap_ = false; }
 
   void onUpdate() override;
   void onDisabled() override;
@@ -76,7 +75,7 @@ class Construct : public Component {
   Ref<VillageBuilding> selected_;
   Actions::Spot movedFrom_;
   bool isStartMove_ = false;
-  Vec3 grip_{0};  // offset between the finger and the building while dragging
+  Vec3 grip_{0};  // vector from the finger to the building while dragging
   bool isSkipOnFingerTap_ = false;
   Vec2 edgeMove_{0};  // direction of scrolling while the finger is near the edge of the screen
   // Position of the previous tile while the player is building a road or a wall.

@@ -17,7 +17,8 @@ constexpr Vec2 AboveFinger{0, GameConst::Village::BuildingTouchOffset};
 constexpr float EdgeMargin = GameConst::Village::ScreenEdgeBorder;
 constexpr float EdgeSpeed = GameConst::Village::ScreenEdgeMoveSpeed;
 
-// Returns the vector from the dragged point to the centre of the building's cells.
+// The finger drags the corner of the building that is nearest to the camera. Returns the vector from there to the
+// building's centre.
 Vec3 OffsetToCentre(const Footprint& cells) { return Vec3(-cells.Width, 0, cells.Height) * (Ground::CellSize / 2.0f); }
 
 bool IsMovable(const VillageBuilding& building) {
@@ -123,7 +124,8 @@ void Construct::OnFingerUpConstruct(const Finger& finger) {
 
 void Construct::OnFingerTap(const Finger& finger) {
   if (std::exchange(isSkipOnFingerTap_, false) || currentState_ == State::Idle) return;
-  if (currentState_ == State::Construction) return Cancel();  // the tap also reaches the object under the finger
+  // In this state, the object under the finger receives the tap, too.
+  if (currentState_ == State::Construction) return Cancel();
   if (IsOnSelectedBuilding(finger.position)) return;
   Map::Instance().Input->IsFingerTapSkip = true;
   AreCellsFree() ? Confirm() : Cancel();

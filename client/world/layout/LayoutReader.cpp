@@ -63,7 +63,7 @@ BushObstacleInfo ReadBushObstacle(const Entry& entry) {
   return obstacle;
 }
 
-// Copies the markers' positions to their monster group, which is two levels above them.
+// The points of a patrol are objects two levels below their monster group. Copies their positions to the group.
 void AddWaypointsToGroups(MapInfo& map) {
   for (const ObjectInfo& marker : map.GetObjects()) {
     if (marker.Name != LayoutNames::Marker) continue;

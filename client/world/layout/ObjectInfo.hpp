@@ -46,9 +46,10 @@ struct BushObstacleInfo {
   bool CarveOnlyStationary = false;
 };
 
-// An object in a layout.
+// Refers to its template and its parent by their indices in the MapInfo.
 struct ObjectInfo {
-  static constexpr std::int32_t EmptyObject = -1, NoObject = -2;  // special values of TemplateIndex
+  // Special values of TemplateIndex: an object without a model, and an entry without an object.
+  static constexpr std::int32_t EmptyObject = -1, NoObject = -2;
 
   std::int32_t Index = 0;
   std::int64_t UniqueId = 0;  // 0 if the object has none
@@ -63,7 +64,7 @@ struct ObjectInfo {
   Vec3 Scale{1};
   bool ActiveSelf = false;
   float ColliderRadius = 0;       // 0 keeps the template's radius
-  std::string EventActionTarget;  // "null" stands for a target with an empty name
+  std::string EventActionTarget;  // name that scripts use for the object; empty for none, "null" for an empty name
   std::vector<LightMapInfo> LightMapInfos;
 
   std::int32_t MasterId = 0;        // id in the table of groups, monsters, characters or bushes

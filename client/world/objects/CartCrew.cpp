@@ -27,7 +27,7 @@
 namespace talvora {
 namespace {
 
-constexpr float WorkPointReach = 20;  // maximum distance between a resource and the ground
+constexpr float WorkPointReach = 20;  // maximum distance from a resource to the ground on which its piggy stands
 
 float SquaredDistance(Vec3 from, Vec3 to) { return glm::dot(to - from, to - from); }
 
@@ -138,8 +138,9 @@ void CartCrew::SendPiggyTo(MapObjectResource& resource) {
   SoundManager::Instance().PlayOnce(SoundClip::EffectPigMove);
 }
 
-// Returns the price that the player still has to confirm, or nothing. Paying with an item is only confirmed on the
-// first use, FunctionPrice::First once per visit to a map, and FunctionPrice::Second each time.
+// Returns the price that the player still has to confirm, or nothing. Paying with an item only needs a confirmation
+// before the first use. FunctionPrice::First, which has a daily limit, needs one per visit to a map, and
+// FunctionPrice::Second needs one each time.
 std::optional<FunctionPrice> CartCrew::GetPriceToConfirm(FunctionId function) {
   const FunctionPrice price = Actions::FindPayablePrice(function).value();
   const bool isAgreed = agreed_.contains({function, price}) || (price == FunctionPrice::Item && HasUsed(function));

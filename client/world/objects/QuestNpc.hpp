@@ -39,7 +39,7 @@ class QuestNpc : public Component {
   DESCRIBE(FIELDS(Id))
 };
 
-// Markers for objects in a map's scene. The game itself doesn't use them.
+// These only mark objects in a map's scene. No code reads them.
 struct QuestObstacle : Component {
   DESCRIBE()
 };

@@ -35,7 +35,7 @@ const WorldBush* WorldBush::FindCloudAt(Vec3 point) {
 }
 
 Vec3 WorldBush::MoveInFrontOfClouds(Vec3 point) {
-  constexpr float Clearance = 5;  // or the cloud would cover part of the cart
+  constexpr float Clearance = 5;  // distance from the cloud, which would otherwise cover part of the cart
   while (const WorldBush* cloud = FindCloudAt(point))
     point.z = cloud->object().position().z - cloud->GetRadius() - Clearance;
   return point;

@@ -225,8 +225,8 @@ void MapManager::SpawnCart() const {
   if (!model) return;
   model->setParent(&object());
   model->name = "Cart";
-  model->setPosition(
-      WorldBush::MoveInFrontOfClouds(InitialCartPosition()));  // the stored position may be under a cloud
+  // The stored position may be under a cloud.
+  model->setPosition(WorldBush::MoveInFrontOfClouds(InitialCartPosition()));
   model->setRotation(fromEuler(Vec3(0)));
   Cart& cart = model->getOrAdd<Cart>();
   cart.Init(record->CartMasterId, Cart::Location::World);

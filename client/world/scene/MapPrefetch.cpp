@@ -16,7 +16,8 @@ namespace talvora {
 namespace {
 
 constexpr int CopiesOfBird = 5, CopiesOfMonsterEffect = 3, CopiesOfIcon = 30, CopiesOfTree = 30, CopiesOfResource = 10;
-// Length of the level at the end of a bird model's name. The name of the model's folder doesn't contain the level.
+// Length of a level such as "_Lv01" at the end of a bird model's name. The name of the model's folder doesn't contain
+// it.
 constexpr std::size_t LettersOfBirdLevel = 5;
 
 class ResourceList {

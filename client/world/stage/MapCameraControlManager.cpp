@@ -14,7 +14,8 @@ namespace {
 struct ZoomRange {
   float Min, Max;
 };
-constexpr std::array<ZoomRange, 4> ZoomRanges{{{50, 270}, {50, 270}, {50, 400}, {100, 500}}};  // by target
+// Limits for the camera's distance from its focus, by Target.
+constexpr std::array<ZoomRange, 4> ZoomRanges{{{50, 270}, {50, 270}, {50, 400}, {100, 500}}};
 constexpr float UnitsPerZoom = 20;
 constexpr float Elevation = glm::radians(48.0f);
 // How far the camera's focus can move down and up the map, as a fraction of the distance set by MoveLock(). It can't
@@ -80,7 +81,7 @@ Vec3 MapCameraControlManager::GetZoomVector() const {
 }
 
 bool MapCameraControlManager::IsFarFromTarget() const {
-  constexpr float Far = 40;  // larger than any distance while the player is dragging
+  constexpr float Far = 40;  // while the player drags the view, the camera is never this far behind
   return glm::distance(MapCameraManager::Instance().GetPosition(), GetCameraPosition()) > Far;
 }
 

@@ -112,7 +112,7 @@ void Image::paint(UiPainter& painter) {
 void Image::paintFilled(UiPainter& painter, Rect drawn, Colour colour) const {
   if (fill_ == Fill::Radial || sprite_.border == Border{})
     return painter.drawFilled(drawn, sprite_, colour, fill_, fillAmount_);
-  // Clips a sprite with borders instead of stretching it.
+  // Draws the whole sprite and clips it, because drawFilled() would stretch the borders.
   Rect shown = drawn;
   const int axis = fill_ == Fill::FromLeft || fill_ == Fill::FromRight ? 0 : 1;
   shown.size[axis] *= fillAmount_;

@@ -123,7 +123,7 @@ void InputField::insertText(std::string_view text) {
     const std::string before = isAllSelected_ ? "" : text_;
     const std::size_t caret = isAllSelected_ ? 0 : caret_;
     if (!accepts(cluster, before, caret)) continue;
-    // Composes again, because an accent may arrive separately from its letter.
+    // An accent may arrive separately from its letter, so combine them here.
     std::string changed = normaliseUnicode(before.substr(0, caret).append(cluster));
     const std::size_t caretAfter = changed.size();
     changed += before.substr(caret);

@@ -14,8 +14,8 @@ class Selectable : public UiComponent,
                    public PointerEnterHandler,
                    public PointerExitHandler {
  public:
-  // Enables or disables the control itself. isInteractable() also depends on the CanvasGroups above it. If the player
-  // taps the disabled control, the reason is logged.
+  // Enables or disables the control itself. isInteractable() also depends on the CanvasGroups that contain it. If the
+  // player taps the disabled control, the reason is logged.
   void setInteractable(bool interactable, std::string reason = "");
   // Enables the control if `answer` is true. Otherwise, disables it for the answer's reason.
   template <class Answer>
@@ -38,7 +38,7 @@ class Selectable : public UiComponent,
   void onEnabled() override;
   void onDisabled() override;
   void onFieldSet() override;
-  // Updates the tint. Also called when a CanvasGroup above has changed.
+  // Updates the tint. Also called when an ancestor's CanvasGroup has changed.
   virtual void updateAppearance();
 
  private:

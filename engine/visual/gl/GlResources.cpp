@@ -37,7 +37,8 @@ std::vector<std::uint8_t> premultipliedPixels(const Picture& picture, const Text
 
 using Triangle = std::array<std::uint32_t, 3>;
 
-// Splits the triangles from `first` to `last` along their longer side until no piece has more than TrianglesOfAPiece.
+// Splits the triangles from `first` to `last` into pieces, by halving them across the longer side of their area until
+// no piece has more than TrianglesOfAPiece.
 void addPieces(std::vector<GlResources::MeshBuffers::Piece>& pieces, const Mesh& mesh, std::vector<Triangle>& triangles,
                std::size_t first, std::size_t last) {
   if (first == last) return;
@@ -107,8 +108,8 @@ unsigned GlResources::texture(const Texture* texture) {
 
 void GlResources::upload(const Texture& texture) {
   const Picture& picture = texture.picture();
-  // Textures with patches, such as those for letters, get no mipmaps: they would have to be computed again after each
-  // change.
+  // Textures that have been changed, such as those for letters, get no mipmaps: they would have to be computed again
+  // after each change.
   const bool hasMipmaps = texture.patches().empty();
   const GLint edge = texture.repeats() ? GL_REPEAT : GL_CLAMP_TO_EDGE;
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);

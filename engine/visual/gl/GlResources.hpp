@@ -40,7 +40,7 @@ class GlResources {
  private:
   struct TextureEntry {
     unsigned name = 0;
-    std::size_t patches = 0;  // number of uploaded patches
+    std::size_t patches = 0;  // how many of the texture's patches have been uploaded
     int lastUse = 0;
   };
   struct MeshEntry {

@@ -6,9 +6,9 @@ namespace talvora {
 
 class Picture;
 
-// The screen's size, and OpenGL calls for a part of the screen. A rectangle's position counts from the lower left, as
-// in a View. The calls flip it, because our frame buffers store the top row first, like windows. Otherwise, each
-// finished picture would have to be flipped, which takes some 3 ms in software.
+// The screen's size, and OpenGL calls for a part of the screen. Rectangles are measured from the lower left, as in a
+// View. The calls flip them, because our frame buffers store the top row first, as a window does. Otherwise, each
+// finished picture would have to be flipped, which takes about 3 ms in software.
 struct GlScreen {
   // Flips the picture. Apply it to each projection.
   static constexpr Mat4 FlipY{1, 0, 0, 0, 0, -1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1};

@@ -29,7 +29,7 @@ class HardwareRenderer : public GlRenderer {
   MeshPainter& meshes_;
   ShapePainter& shapes_;
   const FrameBuffer result_;
-  const FrameBuffer layer_;  // for transparent views with meshes
+  const FrameBuffer layer_;  // for transparent views with meshes, such as a 3D model in the UI
   ShadowMap shadows_;
   unsigned multisampledFrame_ = 0, multisampledColour_ = 0, multisampledDepth_ = 0;
 };

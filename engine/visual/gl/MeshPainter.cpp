@@ -34,7 +34,6 @@ Mat4 worldToShadow(const Material& material) {
   return flat == material.matrices.end() ? Mat4(0) : flat->second;
 }
 
-// Includes the projection to the ground if the material is a flat shadow.
 Mat4 worldToClipFor(const Material& material, const Mat4& worldToClip) {
   return material.shader == Shader::FlatShadow ? worldToClip * worldToShadow(material) : worldToClip;
 }

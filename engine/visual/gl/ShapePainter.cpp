@@ -16,8 +16,8 @@
 namespace talvora {
 namespace {
 
-// Returns the area in which the mask doesn't hide anything. This is the middle, extended to two opposite edges if the
-// sprite is opaque there.
+// Returns an area in which the mask doesn't hide anything: the part between its corners. If the sprite is also opaque
+// at the left and right edges, or at the top and bottom edges, the area extends to them.
 Rect opaquePart(const Mask& mask) {
   const auto isOpaque = [&](float x, float y) { return mask.sprite.alphaAt({x, y}) == 1; };
   if (!isOpaque(0.5f, 0.5f)) return {};

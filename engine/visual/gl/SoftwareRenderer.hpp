@@ -33,7 +33,7 @@ class SoftwareRenderer : public GlRenderer {
   ShapePainter& shapes_;
   const DepthBuffer depth_;
   const FrameBuffer result_;
-  const FrameBuffer layer_;  // for transparent views with meshes
+  const FrameBuffer layer_;  // for transparent views with meshes, such as a 3D model in the UI
   ShadowMap shadows_;
   StillLayer still_;
   std::vector<std::unique_ptr<FlatLayer>> flatLayers_;  // one for each view without meshes

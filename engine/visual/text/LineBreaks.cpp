@@ -31,7 +31,7 @@ constexpr std::string_view ThaiWords[] = {
 
 // Returns for each byte of the text whether a line break there would split one of ThaiWords.
 std::vector<bool> findBreaksInsideThaiWords(std::string_view text) {
-  constexpr std::size_t ThaiLetter = 3;  // bytes; ICU sometimes breaks one letter before the word
+  constexpr std::size_t ThaiLetter = 3;  // bytes; ICU sometimes wrongly breaks one letter before the word
   std::vector<bool> inside(text.size());
   for (const std::string_view word : ThaiWords) {
     for (std::size_t at = text.find(word); at != text.npos; at = text.find(word, at + word.size())) {
@@ -72,7 +72,8 @@ void adjustJapaneseBreaks(const std::u32string& text, std::vector<bool>& starts)
   }
 }
 
-// Keeps Chinese particles with the previous word, and units with their number: 我的, 每種, 14 金幣.
+// Keeps Chinese particles with the previous word, and units with their number: 我的, 每種, 14 金幣. Also keeps words
+// together that ICU would split.
 void adjustChineseBreaks(const std::u32string& text, std::vector<bool>& starts) {
   constexpr std::u32string_view TakenApart[] = {
       U"市集", U"工坊", U"寶寶", U"獅鷲",   U"大鵝",   U"星塵",   U"莓果",   U"榛果",   U"盤子",   U"林登",
@@ -131,7 +132,8 @@ std::vector<bool> findPhraseStarts(const std::vector<TextLayout::Letter>& letter
     std::size_t length = 0;
     return firstCodePoint(letters[i].cluster, length);
   };
-  const auto isThai = [](char32_t c) { return c >= U'ก' && c <= U'๛' && c != U'ๆ'; };  // a space always follows ๆ
+  // ๆ repeats the previous word. It is always followed by a space, which doesn't end a phrase.
+  const auto isThai = [](char32_t c) { return c >= U'ก' && c <= U'๛' && c != U'ๆ'; };
   for (std::size_t i = 1; i < letters.size(); ++i) {
     std::size_t last = i - 1;
     while (last > 0 && sign(last) == U' ') --last;

@@ -22,7 +22,8 @@ class Account final : public StoredFields<Account> {
   std::string Nickname;                     // empty until the player chooses one
   std::string Nation;                       // for the player's language, such as "KOR"
   bool WantsStandPush = true, WantsGemPush = true;
-  // The member who owns the identity with which this player last tried to sign in. Reported by the platform.
+  // The member who owns the social account with which this player last tried to sign in, as reported by the platform.
+  // This player can look up that member's name, level and goods.
   std::int64_t CollidedWith = 0;
 
   // Index of the member's nation in Nations; 0 for any other nation.

@@ -17,7 +17,8 @@ namespace talvora {
 namespace {
 
 void FillUserData(ActingPlayer& player, UserDataResponse& answer) {
-  // Also ends the tutorial's market, because a restarted client no longer knows how long the market was paused.
+  // Ends even the tutorial's market, which the client can pause, because a restarted client no longer knows how long it
+  // was paused.
   EndMarket(player);
   UserDataResponse& user = player.Record.User;
   if (FunctionRows().GetGamble(0)) player.SetGambleTries(player.GetGambleTries(player.Session.Now));

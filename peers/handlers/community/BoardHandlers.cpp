@@ -9,7 +9,7 @@
 namespace talvora {
 namespace {
 
-// Returns the post with its writer's current name, level and friendship.
+// Returns the post with its writer's current details: name, level, icon and relationship to the reader.
 Proto_Board AddWriterDetails(ActingPlayer& reader, Proto_Board post) {
   const Proto_Friend writer = Neighbour(reader, post.UserID).MakeListEntry();
   post.Name = writer.Name;

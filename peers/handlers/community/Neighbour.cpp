@@ -158,7 +158,7 @@ Rewards::Reward Neighbour::Give(Gift gift) const {
     friendships_->AddExp(giver, Id(), settings->FriendshipFPSendSelf, settings->FriendshipFPSendFriend);
 
   const GiftRewards rewards = RewardsOf(*RulesOf(gift), *this);
-  // A gem isn't sent by mail, since it waits in the neighbour's nest.
+  // A gem waits in the neighbour's nest instead of the mailbox.
   if (gift != Gift::Gem && !IsCharacter()) MailReward(*player_, Id(), rewards.Other);
   return rewards.Own;
 }

@@ -18,18 +18,19 @@ class SampleWorld;
 // Returns all friendships. Adds the game's characters as friends if this is the player's first call.
 Friendships& FriendshipsOf(ActingPlayer& player);
 
-// The number of the player's friends from a social network who play the game, as of the last request.
+// How many of the player's friends from a social network play the game. Updated when the client lists them. Rewards for
+// invitations depend on it.
 struct Acquaintances final : StoredFields<Acquaintances> {
   static constexpr const char* Name = "acquaintances";
   std::int32_t Count = 0;
   auto Fields() { return std::tie(Count); }
 };
 
-// A gem, friend points, or a piggy that is caught in the neighbour's village. Each is possible once a day per
-// neighbour.
+// What a player can do once a day for each neighbour: send a gem or friend points, or catch a piggy in the neighbour's
+// village. Both of them can get a reward.
 using Gift = SocialLog::Kind;
 RowPtr<PlayerTables::SocialAction> RulesOf(Gift gift);
-std::int32_t CountGiftsLeft(ActingPlayer& player, Gift gift);  // today
+std::int32_t CountGiftsLeft(ActingPlayer& player, Gift gift);  // today, for all neighbours together
 
 // Sends a reward by mail. Use it if the receiver's client can't credit the reward from the current answer.
 void MailReward(ActingPlayer& sender, std::int64_t receiver, const Rewards::Reward& present);
@@ -74,7 +75,7 @@ class Neighbour {
     return entry;
   }
 
-  bool HasReceivedToday(Gift gift) const { return log_->HasDone(gift, player_->Session.MemberId, Id()); }  // today
+  bool HasReceivedToday(Gift gift) const { return log_->HasDone(gift, player_->Session.MemberId, Id()); }
   bool CanReceive(Gift gift) const { return !Obstacle(gift); }
   // Counts what the neighbour has received from all players today. For a character, counts only this player's gifts.
   std::int32_t CountReceived(Gift gift) const;

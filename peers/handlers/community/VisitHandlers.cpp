@@ -16,7 +16,7 @@ namespace {
 using ActionTypes = ActingPlayer::ActionTypes;
 using Kind = SocialLog::Kind;
 
-// The result stays the same all day, so that another visit doesn't help.
+// The result stays the same all day, so that players can't find a piggy by visiting again.
 bool HasPiggyToCatch(ActingPlayer& visitor, const Neighbour& host) {
   Random dice(static_cast<std::uint64_t>(SocialLog::GetCurrent(visitor.Session).Today()));
   for (const std::int64_t id : {visitor.Session.MemberId, host.Id()})
@@ -93,7 +93,7 @@ void CatchPiggy(ActingPlayer& player, const TownPiggyCaptureRequest& request, To
   player.Count(ActionTypes::PiggyCaptureCount, -1);
 }
 
-std::int32_t GemsPerGift() { return RulesOf(Gift::Gem)->RewardOtherCountBF; }  // the same for one-sided friends
+std::int32_t GemsPerGift() { return RulesOf(Gift::Gem)->RewardOtherCountBF; }  // one-sided friends get as many
 
 void SendGem(ActingPlayer& player, const TownSendGemRequest& request, TownSendGemResponse& answer) {
   MailReward(player, player.Session.MemberId, Neighbour(player, request.UserID).Give(Gift::Gem));

@@ -24,7 +24,7 @@ using ActionTypes = ActingPlayer::ActionTypes;
 
 bool IsHome(std::int32_t mapId) { return mapId == MapRows().GetMapMyVillageId(); }
 
-// The client chooses the cells and ids of the boxes. The tables determine which boxes there are.
+// Places the boxes that a removed bush leaves behind. The client chooses their cells and ids, but not their contents.
 void PlaceBoxes(ActingPlayer& player, const Rewards& rewards, const std::vector<Proto_BushItemBox>& stated) {
   auto& boxes = player.Record.Village.BushItemBoxList;
   VillageGrid grid = MakeVillageGrid(player.Record);
@@ -169,7 +169,8 @@ Proto_FunctionPriceValue& GetFunctionUses(ActingPlayer& player, std::int32_t fun
   return uses;
 }
 
-// Skips resources that aren't in the state that the client expected.
+// Some functions send or call back the piggies at all resources in the request. Skips resources where that isn't
+// possible.
 void UseFunction(ActingPlayer& player, const FunctionUseRequest& request, FunctionUseResponse& answer) {
   using enum FunctionId;
   const FunctionId function{request.FunctionId};

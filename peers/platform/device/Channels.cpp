@@ -4,8 +4,8 @@
 namespace talvora::local {
 namespace {
 
-// Registers a function of a store's own account system. Each call is only written to the journal, with the function's
-// key.
+// Registers a function of an app store's own account system. Each call is only written to the journal, with the
+// function's key.
 template <class... Arguments>
 void AddLoggingHandler(LocalPlatform& p, const char* kind, const kivo::Function<void(Arguments...)>& function) {
   p.On(

@@ -39,7 +39,8 @@ void AddPushConsentHandlers(LocalPlatform& p) {
       Access::Anyone);
 }
 
-// Asks the question each time until the member agrees. `column` must be a constant, because it becomes part of the SQL.
+// Asks the player a question, unless the player has agreed before. `column` must be a constant, because it becomes part
+// of the SQL.
 template <class Choice>
 void AskUntilAgreed(LocalPlatform& p, const Reply& reply, const char* subject, const std::string& column, Choice before,
                     Choice yes, Choice no) {

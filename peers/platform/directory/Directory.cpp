@@ -77,7 +77,7 @@ void Directory::AddMissingColumns() {
            "SELECT t.name, c.name, 'ALTER TABLE ' || t.name || ' ADD COLUMN ' || c.name || ' ' || c.type || "
            "ifnull(' DEFAULT ' || c.dflt_value, '') FROM sqlite_master t, pragma_table_info(t.name) c "
            "WHERE t.type = 'table'")) {
-    // The result is NULL if the table is missing.
+    // The result is NULL (false) if the whole table is missing. DirectorySeed creates it later.
     constexpr const char* lacks = "SELECT max(name = ?2) = 0 FROM pragma_table_info(?1)";
     if (QueryValue(lacks, {column[0], column[1]}).Flag()) Run(column[2].Text().c_str());
   }

@@ -18,8 +18,8 @@ constexpr const char* TransferPurpose = " transfer";
 // Returns a key such as "GOOGLE player".
 std::string KeyOf(const Identity& identity) { return NameOf(identity.Provider) + " " + identity.Id; }
 
-// Searches the directory, then this device's accounts. Returns nullopt if the identity is unknown, and 0 if the
-// member's account was deleted.
+// Searches the platform's database, which several games can share, then this device's accounts. Returns nullopt if the
+// identity is unknown, and 0 if the member's account was deleted.
 std::optional<std::int64_t> FindMember(LocalPlatform& p, const Identity& identity) {
   const auto member = p.Db.QueryValue("SELECT member FROM identity WHERE provider = ? AND id = ?",
                                       {NameOf(identity.Provider), identity.Id});
@@ -31,7 +31,7 @@ void LinkIdentity(LocalPlatform& p, const Identity& identity, std::int64_t membe
   p.Device.Set(KeyOf(identity), memberNo);
 }
 
-// Call only for identities of this device, because GuestKey must not contain another device's guest.
+// Also stores a guest's id as this device's guest. Don't call it for identities of other devices.
 void LinkOwnIdentity(LocalPlatform& p, const Identity& identity, std::int64_t memberNo) {
   LinkIdentity(p, identity, memberNo);
   if (identity.Provider == Provider::Guest) p.Device.Set(GuestKey, identity.Id);
@@ -58,7 +58,7 @@ Identity RememberedIdentity(LocalPlatform& p) {
   return blank == std::string::npos ? Identity() : Identity{FindProvider(key.substr(0, blank)), key.substr(blank + 1)};
 }
 
-// Draws from a large range, so that members of different directories are unlikely to get the same number.
+// Draws from a large range, so that members of different databases are unlikely to get the same number.
 std::int64_t NewMemberNo(LocalPlatform& p) {
   for (;;) {
     const auto memberNo =
@@ -143,8 +143,8 @@ void DeleteAccount(LocalPlatform& p) {
   SignOut(p);
 }
 
-// Links the identity to the player and answers. `overwrites` is nullopt for functions without this parameter. For the
-// others, the answer starts with the identity's previous owner.
+// Links the identity to the player, and answers the platform call. `overwrites` is the call's own parameter, or nullopt
+// if it has none. If it has one, the answer starts with the identity's previous owner, or 0.
 void AnswerMapping(LocalPlatform& p, const Reply& reply, const Identity& identity, std::optional<bool> overwrites) {
   AnswerBetweenEvents(p, "MappingToAccount", reply, [&] {
     Require(identity.Provider != Provider::None, "No such account");

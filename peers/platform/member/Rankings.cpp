@@ -17,7 +17,8 @@ struct RankingOf {
   std::int32_t Factor;
 };
 
-// Returns the start of the period that is `later` periods after the current one. Period::Total covers a year.
+// Returns the start of the current period if `later` is 0, of the next one if it's 1, and of the previous one if it's
+// -1. Period::Total covers a year.
 DateTime PeriodStart(DateTime now, Period period, int later) {
   using namespace std::chrono;
   const sys_days today = floor<days>(now);
@@ -39,11 +40,11 @@ struct RankEntry {
   std::int64_t Member;
   double Score;
   std::string ExtraData;
-  std::int32_t Grade, Rise;  // `Rise` is the change since the previous period
+  std::int32_t Grade, Rise;  // `Rise` is the number of places gained since the previous period
 };
 using RankEntries = std::vector<RankEntry>;
 
-// Ranks all members, or only those in `among`. Members with equal scores get the same grade.
+// Ranks all members, or only those in `among`. Members with equal scores get the same grade, which is their place.
 RankEntries RankScores(LocalPlatform& p, std::int32_t factor, Period period, int later, const MemberNos* among) {
   RankEntries entries;
   for (const Row& row :

@@ -46,7 +46,7 @@ std::int64_t CentsLeft(LocalPlatform& p) {
   return std::max<std::int64_t>(MonthlyCents - spent.Long(), 0);
 }
 
-// Adds a purchase. Sequence numbers are at least the current time, so they stay unique even if the directory is lost.
+// Adds a purchase. Sequence numbers are at least the current time, so they stay unique even if the database is lost.
 // Subscriptions are finished immediately, because there is nothing to deliver.
 void AddPurchase(LocalPlatform& p, const Product& product, std::int64_t receiver, const std::string& data,
                  std::int64_t cents) {

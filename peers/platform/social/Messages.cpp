@@ -10,7 +10,7 @@ namespace {
 constexpr std::size_t LongestMessage = 1000;  // in bytes
 constexpr const char *MessageArrives = "onMessageReceive", *PushArrives = "onPushNotificationReceive";
 
-// Checks every few frames for messages that other games have stored in the directory.
+// Checks every few frames for messages that other games have stored in the database.
 class Postman : public Component {
  public:
   std::weak_ptr<std::function<void()>> Round;
@@ -40,7 +40,7 @@ ObjectIndex AddMessage(LocalPlatform& p, std::int64_t number) {
                           {"isReceiverAdmin", isAdmin(row[1])}});
 }
 
-// Stores a message in the directory, where the member's game will find it.
+// Stores a message in the database, where the member's game will find it.
 void SendToMember(LocalPlatform& p, std::int64_t member, const char* handler, const std::string& message) {
   p.Db.Execute("INSERT INTO arrival (member, handler, message) VALUES (?, ?, ?)", {member, handler, message});
 }

@@ -51,7 +51,7 @@ class Pair {
     if (IsBlock(mine_) || IsBlock(his_) || EitherBlocks()) return Verdict::AlreadyBlocked;
     return HasMaxMates(me_) || HasMaxMates(other_) ? Verdict::SystemError : SetRelations(Code::Mate, Code::Mate);
   }
-  // Followers are stored in the social graph's table.
+  // Followers are stored in KIVOSocial's table, so that both modules list the same ones.
   Verdict Follow() {
     if (EitherBlocks()) return Verdict::AlreadyBlocked;
     return p_.Db.Execute("INSERT OR IGNORE INTO tie VALUES (?, ?, 1)", {me_, other_}) ? Verdict::Success

@@ -22,7 +22,7 @@ void ShowOrHidePlacement(const LocalCloud::Placement& placement) {
   } else if (placement.IsVideo) {
     if (auto* video = UIAdVideoView::Shown()) video->Close();
   } else if (auto* feed = UIAdFeedView::Shown(); feed && feed->Placement() == placement.Name) {
-    feed->Close();  // unless the next placement has already replaced it
+    feed->Close();  // unless the feed already shows another placement
   }
 }
 

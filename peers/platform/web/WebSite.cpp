@@ -12,8 +12,8 @@ extern const char* const PagesSource;
 
 namespace {
 
-// Returns true if one of the paths in `names` is the path of `target`. If a name contains a query, `target` must start
-// with that name instead.
+// Returns true if `names`, a list of paths separated by spaces, contains the path of `target`. A name with a query
+// matches every target that starts with it.
 bool MatchesTarget(const std::string& names, std::string_view target) {
   std::istringstream words(names);
   for (std::string name; words >> name;) {

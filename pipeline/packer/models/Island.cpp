@@ -14,7 +14,7 @@ namespace talvora::pipeline {
 namespace {
 
 constexpr int Rim = 10;  // width of the shallow water around the plan, in cells
-constexpr int Fine = 2;  // number of vertices along each side of a cell
+constexpr int Fine = 2;  // number of the mesh's squares along each side of a cell
 constexpr float SurfLevel = -1.3f, Swell = 0.2f;
 constexpr float SeaLevel = SurfLevel - Swell - 0.05f;  // just below the lowest point of the surf
 // Distances from the nearest land, in cells.

@@ -13,7 +13,7 @@ namespace {
 
 using Spot = Relief::Spot;
 
-constexpr int Steps = 3;          // number of vertices along each side of a cell
+constexpr int Steps = 3;          // number of the mesh's squares along each side of a cell
 constexpr int RingsOfGroves = 4;  // number of rings of tree squares around the map
 constexpr int KindsOfGrove = 3;
 constexpr float WaterLevel = -0.7f;
@@ -35,8 +35,8 @@ class Landscape {
       for (const float x : lines) spots_.push_back(relief.at({x, z}));
   }
 
-  // Returns the ground where `measure` is positive. Cuts triangles where it becomes zero, and splits squares along the
-  // shore, or the edges would look jagged.
+  // Returns the part of the ground where `measure` is positive, and cuts triangles where it reaches zero. Splits each
+  // square along the diagonal that follows the shore better, so that the edges don't look jagged.
   Mesh cut(const Measure& measure, const Painter& paint) const {
     std::vector<MeshVertex> vertices;
     Mesh::Part indices;
@@ -173,8 +173,8 @@ ModelSource::Model makeTerrain(const std::string& path, const GroundPlan& plan, 
   const Landscape land(relief, plan.cellSize / Steps);
   const GroundPainter painter(colours, plan.growth);
   const auto paint = [&](auto part) { return std::bind_front(part, painter); };
-  // The edges of the ground are interpolated from these values. The factors give the values a similar scale, or the
-  // edges would shift.
+  // cut() finds the ground's edge by interpolating between a positive and a negative value. Because std::min can choose
+  // a fraction for one and a distance for the other, the factors give them a similar scale.
   const auto field = [](const Spot& spot) { return std::min(spot.level() * 10, spot.road * -0.5f); };
   const auto sand = [](const Spot& spot, float begins) { return (spot.water - begins) * 20; };
   const Mesh meadow = land.cut([&](const Spot& spot) { return std::min(field(spot), -sand(spot, BeachEnds)); },

@@ -78,7 +78,7 @@ void Canvas::paint(const Shape& shape, const ShapePaint& paint) {
     const float down = at.y / float(height_);
     Colour face = mix(paint.top, paint.bottom, down);
     if (paint.highlight > 0) {
-      // Only highlight edges that face up. There, the distance from the edge increases upwards.
+      // Only highlight edges that face up. There, the next pixel above is further outside the shape.
       const float facingUp = std::clamp((shape(at - Vec2(0, 1)) - distance), 0.0f, 1.0f);
       const float line = softCoverage(std::abs(inside + 2.0f) - 1.0f, 1.0f);
       face = mix(face, Colour{1, 1, 1, face.a}, paint.highlight * line * facingUp);

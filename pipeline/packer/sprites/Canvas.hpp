@@ -29,8 +29,7 @@ class Canvas {
   Canvas(int width, int height);
 
   void paint(const Shape& shape, const ShapePaint& paint);
-  // Draws a picture as large as fits into the area, with a soft shadow below it. Positive `degrees` rotate it
-  // clockwise.
+  // Scales a picture to fit the area, and draws it with a soft shadow below. Positive `degrees` rotate it clockwise.
   void drawPicture(const Picture& picture, Rect area, float degrees, float shadow, float opacity,
                    const Colour* tint = nullptr);
   // Erases everything outside the shape.

@@ -12,7 +12,7 @@ namespace {
 
 constexpr int Side = 640;     // width and height of the minimap in pixels
 constexpr int BlurReach = 2;  // in cells
-constexpr char Beyond = ' ';  // rock that extends to the edge of the map, where the paper stays visible
+constexpr char Beyond = ' ';  // letter for rock that reaches the map's edge; it isn't drawn, so the paper stays visible
 
 std::vector<std::string> markOuterRock(GroundPlan plan) {
   const int depth = int(plan.rows.size()), width = int(plan.rows.front().size());

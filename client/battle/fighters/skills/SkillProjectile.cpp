@@ -223,7 +223,7 @@ Fighter* SkillProjectile::FindClosestNewTarget(float range) {
   const TargetType type = skill_->GetTargetType();
   if (type == TargetType::Self) return actor_.Get();
   Sides sides = GetSides();
-  if (type == TargetType::AllDeadAlly) sides.Self = nullptr;  // so that the actor can be revived, too
+  if (type == TargetType::AllDeadAlly) sides.Self = nullptr;  // or GatherCandidates() would leave out the actor
   GatherCandidates(type, sides, candidates_);
 
   const Vec3 from = target_.Get()->object().position();

@@ -80,7 +80,7 @@ struct FunctionUseResponse final : XDR::Message<FunctionUseResponse, 86579482> {
 
 struct FunctionUseRequest final : XDR::Message<FunctionUseRequest, 79182522> {
   using Response = FunctionUseResponse;
-  std::int32_t FunctionId{};  // 1 send all piggies, 2 whistle
+  std::int32_t FunctionId{};  // 1 sends out all piggies, 2 recalls them
   std::int32_t PriceType{};   // 0 paid with an item, 1 the first price, 2 the second price
   std::int32_t Time{};        // Unix seconds
   std::vector<Proto_FunctionValue> Values;

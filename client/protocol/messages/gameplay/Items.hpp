@@ -64,7 +64,8 @@ struct ItemMakeRequest final : XDR::Message<ItemMakeRequest, 238591882> {
   std::uint8_t PiggyLevel{};
   std::int32_t ItemId{};
   std::int32_t Amount{};
-  std::int32_t StartTime{};  // the current time for slot 0, otherwise the end of the previous slot
+  // When work on the item starts: now in slot 0, otherwise when the previous slot is finished
+  std::int32_t StartTime{};
   XDR_FIELDS(SlotNo, BuildingUID, PiggyLevel, ItemId, Amount, StartTime)
 };
 

@@ -9,7 +9,7 @@ struct Master_Buff final : XDR::Message<Master_Buff, 162614426> {
   std::int32_t Type{};     // 1 experience, 2 cart speed, 100 gathering speed, 101 unit attack, 102 unit ability
   std::int32_t Value01{};  // percent
   std::int32_t Value02{};
-  std::int32_t Icon{};  // shown on the home screen unless 0
+  std::int32_t Icon{};  // shown on the main display unless 0
   std::int32_t Overlap{};
   std::string Text01;  // text key for an hour or more: {0} hours, {1} minutes
   std::string Text02;  // text key for less than an hour: {0} minutes, {1} seconds

@@ -22,7 +22,7 @@ struct Master_Building final : XDR::Message<Master_Building, 226738202> {
   std::int32_t AddPriceType{};
   std::int32_t AddPrice{};
   std::int32_t AddPriceValue{};
-  std::int32_t Upgrade{};  // 0 none, 1 time, 2 ability
+  std::int32_t Upgrade{};  // 0 if the building has no levels; otherwise the kind of its upgrades: 1 time, 2 ability
   std::int32_t MaxCount{};
   std::int32_t Time{};  // seconds
   std::int32_t Complete_Price{};

@@ -5,15 +5,15 @@
 namespace talvora {
 
 struct Master_Function final : XDR::Message<Master_Function, 135808074> {
-  std::int32_t Id{};       // 1 send all piggies, 2 whistle, 3 cart boost
-  std::int32_t Value01{};  // for the cart boost: duration in seconds
+  std::int32_t Id{};       // 1 sends out all piggies, 2 recalls them, 3 makes the cart faster
+  std::int32_t Value01{};  // how many seconds the cart is faster
   std::int32_t Value02{};
   std::int32_t BuffId{};
   std::int32_t ItemId{};
   std::int32_t ItemCount{};
   std::int32_t PriceType01{};
   std::int32_t Price01{};
-  std::int32_t PriceCount{};  // number of uses at the first price, before the second price applies
+  std::int32_t PriceCount{};  // uses per day at the first price; further uses cost the second price
   std::int32_t PriceType02{};
   std::int32_t Price02{};
   std::string Text;

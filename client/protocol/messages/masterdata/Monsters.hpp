@@ -28,7 +28,7 @@ struct Master_Monster final : XDR::Message<Master_Monster, 71602474> {
   std::string MonsterFileName;
   std::int32_t RateId{};
   std::int32_t RewardExp{};
-  std::string BuffDebuff_Resistance;  // kinds of buffs separated by ; or blanks
+  std::string BuffDebuff_Resistance;  // kinds of buffs that don't affect the monster, separated by ; or blanks
   XDR_FIELDS(MonsterId, MonsterName, Role, Tier, MonsterStr, MonsterHp, BlackstarReward, MonsterWalkSpeed,
              MonsterRunSpeed, StrFactor, HpFactor, BlackStarFactor, RecoveryPerSec, Skill1, Skill2, Skill3, Skill4,
              Skill5, ShadowScale, ShadowCenter, MonsterFileName, RateId, RewardExp, BuffDebuff_Resistance)

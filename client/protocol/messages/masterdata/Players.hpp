@@ -107,7 +107,7 @@ struct Master_PlayerSettings final : XDR::Message<Master_PlayerSettings, 1618617
 
 struct Master_Push final : XDR::Message<Master_Push, 184953434> {
   std::int32_t Id{};
-  std::int32_t Type{};  // 1 client, 2 server, 3 publisher
+  std::int32_t Type{};  // the sender: 1 client, 2 server, 3 publisher
   std::string Title;
   std::string Title_KOR;
   std::string Title_ENG;

@@ -20,7 +20,7 @@ struct Master_Tutorials final : XDR::Message<Master_Tutorials, 89583338> {
 
 struct Master_UIControl final : XDR::Message<Master_UIControl, 188456730> {
   std::string Key;
-  std::int32_t Type{};  // 1 hide, 2 show, 3 block the button
+  std::int32_t Type{};  // until the element is unlocked: 1 hide it, 2 show it, 3 block the button
   std::int32_t PlayerLevel{};
   std::int32_t BuildingId{};     // 0 for none
   std::int32_t BuildingLevel{};  // 0 for none

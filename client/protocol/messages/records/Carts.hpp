@@ -63,7 +63,7 @@ struct Proto_Unit final : XDR::Message<Proto_Unit, 247234490> {
 struct Proto_UnitComplete final : XDR::Message<Proto_UnitComplete, 32096986> {
   std::uint8_t SlotNo{};
   std::int32_t UnitId{};
-  std::int32_t Amount{};  // waiting to be collected
+  std::int32_t Amount{};  // trained birds that wait to be collected
   XDR_FIELDS(SlotNo, UnitId, Amount)
 };
 

@@ -41,7 +41,7 @@ struct Proto_GuildInfo final : XDR::Message<Proto_GuildInfo, 176707818> {
   std::string GuildMasterName;
   std::string Message;
   std::int32_t GuildWarSeasonID{};
-  std::int64_t Gold{};  // the guild's stars
+  std::int64_t Gold{};  // the guild's own gold, which GuildState calls its stars
   std::int64_t Exp{};
   XDR_FIELDS(GUID, Name, ExactName, Level, MemberCount, Rank, Open, Description, GuildMaster, GuildMasterLevel,
              GuildMasterName, Message, GuildWarSeasonID, Gold, Exp)

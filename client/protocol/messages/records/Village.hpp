@@ -49,7 +49,7 @@ struct Proto_ItemComplete final : XDR::Message<Proto_ItemComplete, 83237226> {
   std::uint8_t SlotNo{};
   std::uint16_t BuildingUID{};
   std::int32_t ItemId{};
-  std::int32_t Amount{};  // waiting to be collected
+  std::int32_t Amount{};  // finished items that wait to be collected
   XDR_FIELDS(SlotNo, BuildingUID, ItemId, Amount)
 };
 

@@ -12,7 +12,7 @@ namespace {
 
 struct ContextInfo {
   const Contexts* owner;
-  const HandlerKind* held;  // null for an asynchronous call
+  const HandlerKind* held;  // the kind of a Held or Kept handler; null for an asynchronous call
   AsyncCallInfo call;
 };
 

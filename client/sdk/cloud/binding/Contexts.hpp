@@ -54,8 +54,8 @@ class Contexts {
 
   Context AddPendingCallback(AsyncCallInfo call);
   static void RemovePendingCallback(Context context);
-  // Stores a Held or Kept handler. A Held handler replaces the previous one of its kind. Returns Context::None if the
-  // handler is empty.
+  // Stores a handler that belongs to no call. A `Lifetime::Held` handler replaces the previous one of its kind, and a
+  // `Lifetime::Kept` handler is added. Returns Context::None if the handler is empty.
   Context StoreHandler(AnyHandler handler);
   void ReleaseAll();
 

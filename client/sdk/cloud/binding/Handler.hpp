@@ -31,7 +31,8 @@ class Handler<N, R(A...), L> : public std::function<R(A...)> {
 
   static constexpr HandlerKind Kind{N.text, ServiceName.text, L};
 
-  // The native class's default implementations of the callback. The game never calls them.
+  // The library's default implementations of the callback. The game never calls them. They're declared for a complete
+  // list of the partner's interface.
   using NativeDefault = Entry<NativeDefaultName, R(Handle, Context, A...)>;
   using ExplicitNativeDefault = Entry<NativeDefaultName + "SwigExplicit" + ServiceName, R(Handle, Context, A...)>;
 

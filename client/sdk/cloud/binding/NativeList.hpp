@@ -19,7 +19,8 @@ template <class Element, Name X = ListClass<Element>>
 class NativeList : public Proxy<X, Rethrows("new_" + X + "_1")> {
   using Base = Proxy<X, Rethrows("new_" + X + "_1")>;
   static constexpr bool OfValues = !AnyProxy<Element>;
-  // Returns the name of a function that takes an element. It can report an error, unless the elements are bytes.
+  // Returns the name of a function that takes an element, such as "StringList_Add". These functions can report errors,
+  // unless the elements are bytes.
   static constexpr Name JoinName(const char* ending) { return Rethrows(X + ending, !std::is_scalar_v<Element>); }
 
   struct Reader {

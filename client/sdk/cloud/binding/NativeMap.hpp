@@ -19,7 +19,8 @@ inline constexpr Name MapClass<Text, std::int32_t> = "MessagingActorPermissionsD
 template <class Key, class Value, Name X = MapClass<Key, Value>>
 class NativeMap : public Proxy<X, Rethrows("new_" + X + "_1")> {
   using Base = Proxy<X, Rethrows("new_" + X + "_1")>;
-  // Returns the name of a function that takes a key. It can report an error, unless the keys are enumerations.
+  // Returns the name of a function that takes a key, such as "StringDict_Remove". These functions can report errors,
+  // unless the keys are enumerations.
   static constexpr Name JoinName(const char* ending) { return Rethrows(X + ending, !std::is_enum_v<Key>); }
 
  public:

@@ -42,7 +42,7 @@ class SessionSharedPtr
 namespace SwigTools {
 
 std::optional<IdentitySessionBaseSharedPtr> MakeIdentitySharedPtr(Handle identitySession);
-// The result doesn't own its reference, so the session is never deleted.
+// Returns a view. To delete the session, call FreeSessionSharedPtr.
 std::optional<SessionSharedPtr> MakeSessionSharedPtr(Handle session);
 std::optional<SessionSharedPtr> CopySessionSharedPtr(const SessionSharedPtr& session);
 std::optional<IdentitySessionBaseSharedPtr> DowncastSessionSharedPtr(const SessionSharedPtr& session);

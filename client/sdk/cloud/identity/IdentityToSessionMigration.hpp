@@ -14,7 +14,7 @@ struct Marshaller<std::unique_ptr<Session>> {
   }
 };
 
-// Creates a session from an identity that the earlier account system left in the library.
+// Signs in with an account of the SDK's earlier account system, if the library has stored one on this device.
 class IdentityToSessionMigration : public Service<IdentityToSessionMigration, "IdentityToSessionMigration"> {
  public:
   using FailureCallback = Handler<"IdentityToSessionMigration.FailureCallback", void(Session::ErrorCode)>;

@@ -46,7 +46,8 @@ class Session : public IdentitySessionBase {
   using Slots = Director<FailureCallback, FindPlayersSuccessCallback, NewSessionSuccessCallback,
                          UpdateAccessTokenCallback, AttachedTokenUpdateRequestedCallback>;
 
-  // Use the first constructor to create a session. The others refer to an existing one and don't connect the callbacks.
+  // The first constructor creates a session and registers its callbacks with the library. The others wrap an existing
+  // session and register nothing.
   explicit Session(const IdentitySessionParameters& parameters);
   explicit Session(Handle cPtr);
   explicit Session(SessionSharedPtr sessionPtr);
@@ -58,7 +59,8 @@ class Session : public IdentitySessionBase {
              const FailureCallback& onFailure);
   void Restore(const NewSessionSuccessCallback& onSuccess, const FailureCallback& onFailure);
   void Restore(const Text& refreshToken, const NewSessionSuccessCallback& onSuccess, const FailureCallback& onFailure);
-  // Signs in with access tokens that the game provides. Calls the handler whenever the session needs a new token.
+  // Signs in with access tokens that the game provides. `onAttachedTokenUpdateRequested` must return a new token
+  // whenever the session needs one.
   void Attach(const AttachedTokenUpdateRequestedCallback& onAttachedTokenUpdateRequested,
               const FailureCallback& onFailure);
 

@@ -152,8 +152,8 @@ class Payment : public Service<Payment, "Payment"> {
     return SwigTypeExtensions::ToList<Text>(CallNative<"Payment_GetProviders", StringList>());
   }
 
-  // `onProgress` may be empty. It's called for purchases that no other call waits for, such as restored ones, and stays
-  // registered until Initialize is called again.
+  // `onProgress` may be empty. Until Initialize is called again, it reports purchases that no other call is waiting
+  // for, such as those of earlier sessions.
   ErrorCode Initialize(const SuccessCallback& onSuccess, const ErrorCallback& onError,
                        const ProgressCallback& onProgress) {
     return Start<"Payment_Initialize", ErrorCode>(onSuccess, onError, Held{onProgress});

@@ -92,7 +92,8 @@ class Leaderboard : public Service<Leaderboard, "Leaderboard"> {
                    const ErrorCallback& onError) {
     Start<Rethrows("Leaderboard_FetchScores")>(accountIds, levelName, onFetched, onError);
   }
-  // Fetches up to `limit` scores, starting `offset` ranks below the player's own.
+  // Fetches up to `limit` scores, starting `offset` places below the player's own score, or above it if `offset` is
+  // negative.
   void Matchmake(const Text& levelName, std::int32_t offset, std::uint32_t limit,
                  const ScoresFetchedCallback& onFetched, const ErrorCallback& onError) {
     Start<Rethrows("Leaderboard_Matchmake")>(levelName, offset, limit, onFetched, onError);

@@ -4,7 +4,7 @@
 
 namespace talvora::Zumbra {
 
-// The response of a flow or a lobby: a result and a message.
+// The answer of a Flow or an OnlineMatchmaker: a result and a message.
 template <Name Class, class Result>
 class ResponseOf : public Proxy<Class> {
   using Base = Proxy<Class>;

@@ -10,8 +10,9 @@
 
 namespace talvora {
 
-// Stores the callbacks of pending platform calls by handle. `kind` is a constant name such as "KIVOPurchaseCB".
-// GetCallback checks it, in case an answer arrives with the wrong handle.
+// Stores the callbacks of pending platform calls by handle, a number that the platform returns with its answer. `kind`
+// is the name of the callback's type, such as "KIVOPurchaseCB". GetCallback checks it, in case an answer arrives with
+// the wrong handle.
 class KIVOCallbackHandler : public Singleton<KIVOCallbackHandler> {
  public:
   static constexpr int None = -1;

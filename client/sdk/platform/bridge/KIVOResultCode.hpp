@@ -51,7 +51,7 @@ enum KIVOResultCode : std::int32_t {
   KIVO_RESULT_CODE_INVALID_LAUNCHING_INFO,
   KIVO_RESULT_CODE_NOT_INSTALLED_APP,
 
-  // Detail code
+  // Detail code, returned by KIVOResult::GetDetailCode
   DETAIL_CODE_REFUSE_LOGCOLLECT_AGREEMENT = 0x6006,
 
   // Launch and maintenance

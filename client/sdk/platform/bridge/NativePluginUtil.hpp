@@ -20,7 +20,7 @@ namespace talvora {
 
 // Identifies an object that the platform keeps for the game, such as a profile.
 struct ObjectIndex {
-  std::int32_t Value = -1;  // null
+  std::int32_t Value = -1;  // -1 means that there is no object
   KIVO_FIELDS(Value)
 };
 

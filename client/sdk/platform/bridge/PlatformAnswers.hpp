@@ -13,7 +13,7 @@ namespace talvora::kivo {
 using NativePluginUtil::MessageReader;
 
 enum class AnswerFormat {
-  Usual,        // payload, then result; the callback runs once
+  Usual,        // the payload (returned values), then the result; the callback runs once
   KeepsHandle,  // like Usual, but the callback can run again
   ResultFirst,
 };
@@ -97,7 +97,7 @@ struct BareAnswer {
     const auto read = [answer = *this](int handle, MessageReader& message) {
       const auto waiting = RemoveCallback(answer, handle);
       // If the answer is invalid, the callback receives -1 or false, as for an empty answer. It must not receive 0,
-      // because some enumerations use 0 for the player's consent.
+      // because 0 can mean that the player has agreed.
       auto payload = MessageReader("").Get<std::tuple<Payload...>>();
       runGuarded("platform answer", [&] { payload = message.Get<std::tuple<Payload...>>(); });
       LogAndApply(answer, payload);

@@ -12,7 +12,7 @@ namespace {
 
 int RegisterLoginCallback(KIVOCore::ResultDelegate callback) { return kivo::onCompleted.Register(std::move(callback)); }
 
-// KIVOCore has already stored the new account, so the callback doesn't receive it.
+// Removes the account from the callback's parameters, because KIVOCore has already stored it.
 auto WrapResultCallback(KIVOCore::ResultDelegate callback) {
   return [callback = std::move(callback)](const KIVOResult& result, const auto&...) {
     if (callback) callback(result);

@@ -49,8 +49,8 @@ class KIVOCore : public Singleton<KIVOCore> {
   // Links the account to a provider. Without `mappingType`, the platform asks the player to choose one.
   void RequestMappingToAccount(ResultDelegate callback);
   void RequestMappingToAccount(KIVOMappingType mappingType, ResultDelegate callback);
-  // With `overwrite`, links the provider even if it belongs to another member. The callback receives that member's
-  // number.
+  // With `overwrite`, links the account at the provider even if it belongs to another member. The callback receives
+  // that member's number.
   void RequestMappingToAccount(KIVOMappingType mappingType, bool overwrite, MappingDelegate callback);
   void RequestMappingToAccount(const std::string& mappingType, bool overwrite, const kivo::Dictionary& datas,
                                MappingDelegate callback);
@@ -87,7 +87,7 @@ void ApplyMapping(const std::int64_t&, const Account& account);
 void ApplyGuestMemberNo(const std::int64_t& memberNo, const std::string& ticket);
 void ApplyLogout();
 
-// Uses the same kind of callback as `onCompleted`, because a login may also end with that answer.
+// Has the same `Kind` as `onCompleted`, because the platform can answer a login with either of them.
 using LoginAnswer = Answer<bool, Account>;
 inline constexpr LoginAnswer onLogin{"onLogin", "ResultDelegate",    "Login success",
                                      "login",   AnswerFormat::Usual, ApplyLogin};

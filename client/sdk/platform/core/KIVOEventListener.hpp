@@ -23,7 +23,8 @@ struct KIVOEventListener : Singleton<KIVOEventListener> {
   Signal<> UiShow, UiHide, UiClose;
 
   Signal<const KIVOMessage&> MessageReceive;  // the message is only valid during the call
-  // Fired with the game number, the packet type, the sender and the data.
+  // Fired when another member has sent data with KIVOMessage::SendPacket. Passes the game number, the packet type, the
+  // sender and the data.
   Signal<std::int32_t, std::int32_t, std::int64_t, const std::vector<std::uint8_t>&> PacketReceive;
   Signal<const std::map<std::string, std::string>&> PushNotificationReceive;
 

@@ -2,8 +2,8 @@
 
 #include "client/sdk/platform/bridge/PlatformFunctions.hpp"
 
-// Functions for app stores that have their own account systems, such as a quit prompt, a floating button and reports
-// about the player. The callback of a Set...Event function runs on every event.
+// Functions of app stores that have their own account systems: quit prompts, floating buttons, and reports about the
+// player. The callback of a Set...Event function runs on every event.
 namespace talvora::KIVOSupportPlatform {
 using kivo::Answer, kivo::BareAnswer, kivo::Function, kivo::Module, kivo::Query, kivo::onCompleted,
     kivo::onCompletedBare, kivo::OnEventCall, kivo::OnEventCallBare;

@@ -6,7 +6,7 @@
 
 #include "client/sdk/platform/bridge/KIVOLog.hpp"
 
-// Stubs for the portal's older login. They never reach the platform.
+// Stubs for the publisher's older login API. The game doesn't use them.
 namespace talvora::Velmar {
 
 namespace Social {

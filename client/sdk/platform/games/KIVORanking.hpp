@@ -24,7 +24,7 @@ class KIVOScore : public PlatformObject {
   std::string GetExtraData() const { return Get<std::string>({PlatformModule::RankingScore, 4}); }
 };
 
-// A platform ranking. Its number is called the factor.
+// A ranking on the platform. The factor is the ranking's number.
 class KIVORanking : public PlatformObject {
   using Period = KIVORankingPeriod;
   using ScoresAnswer = kivo::Answer<std::vector<KIVOScore>>;

@@ -31,8 +31,8 @@ class KIVOMessage : public PlatformObject {
       {"onPushNotificationSet", "KIVOSetPushNotificationCB", "Set push notification success", "set push notification"}};
   static constexpr kivo::Query<bool()> IsEnablePushNotification{{PlatformModule::Util, 8}};
 
-  // The player's consent to push notifications with advertising, and to receiving them at night. With `useResultUI`,
-  // the platform then shows the player what was stored.
+  // The player's consent to advertising notifications by day and at night. With `useResultUI`, the platform shows the
+  // player which consent it has stored.
   using OnConsent = Action<const KIVOResult&, bool /*agreedAd*/, bool /*agreedNight*/>;
   static constexpr Answer<bool, bool> onAdPushAgreement{"onAdPushAgreement", "AdPushAgreementCB",
                                                         "AdPushAgreement success", "check the agreement of Ad Push"};

@@ -2,8 +2,8 @@
 
 #include "client/sdk/platform/bridge/PlatformFunctions.hpp"
 
-// Mates, proposals, blocks and followers. A successful call may still have failed for some members, so check each
-// KIVOOstrelRelationResult.
+// The platform's friends ("mates"), friend requests ("proposals"), blocked members and followers. A successful call may
+// still have failed for some members, so check each KIVOOstrelRelationResult.
 namespace talvora::KIVOOstrel {
 using kivo::Answer, kivo::Function, kivo::MemberNos, kivo::Module;
 

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// Stubs for systems without a profile module.
+// Stubs for profile functions. The game uses KIVOProfile and KIVOMyProfile instead.
 class KivoProfileImpl : public Singleton<KivoProfileImpl> {
  public:
   void LoadProfile(std::span<const std::int64_t> /*memberNos*/, int /*handle*/) {}

@@ -51,7 +51,7 @@ inline constexpr Function<Answer<std::vector<KIVOAddressBookPersonalInfo>>(std::
     GetAddressBookInfos{
         {Module::Util, 5},
         {"onGetAddressBookInfos", "KIVOAddressBookInfosCB", "Read addressbook info success", "read addressbook info"}};
-// Return the account's id and whether it's valid.
+// Return the id of the player's Peldor or Quenda account, and whether that account is valid.
 inline constexpr Function<Answer<std::string, bool>()> CheckPeldorUserAuthValid{
     {Module::Util, 6}, {"onPeldorUserAuthValid", "UserAuthValidCB", "Peldor User AuthValid success", "authorize user"}};
 inline constexpr Function<Answer<std::string, bool>()> CheckQuendaUserAuthValid{

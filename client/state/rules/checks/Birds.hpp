@@ -8,7 +8,7 @@ namespace talvora::Actions {
 // True if the camp's level unlocks this kind of bird.
 Verdict IsBirdUnlocked(std::int32_t unitId);
 
-// An order is one batch, and requires a free slot.
+// An order adds one batch of birds to the camp's queue, which must have a free slot.
 Verdict CanOrderBirds(std::int32_t unitId);
 // Finishing the running batch costs gems, except in the part of the tutorial that explains it.
 Verdict CanFinishOrder();

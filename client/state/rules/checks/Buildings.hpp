@@ -9,7 +9,7 @@ namespace talvora::Actions {
 // Check the price and the limits for one more building of this kind. With a `spot`, its cells must also be free.
 Verdict CanBuyBuilding(std::int32_t buildingId);
 Verdict CanBuyBuilding(std::int32_t buildingId, const Spot& spot);
-// Only for a stored building.
+// Only for a stored building, which returns to the village.
 Verdict CanSetUpBuilding(std::int32_t uniqueId, const Spot& spot);
 Verdict CanMoveBuilding(std::int32_t uniqueId, const Spot& spot);
 Verdict CanStoreBuilding(std::int32_t uniqueId);
@@ -23,7 +23,7 @@ enum class BuildingWork { Construction, Upgrade };
 Verdict CanFinishBuilding(std::int32_t uniqueId, BuildingWork work);
 // A slot holds one job of a factory or of the bird camp.
 Verdict CanAddSlot(std::int32_t uniqueId);
-// The star bottle must be full.
+// Shooting a star exchanges the full star bottle for a reward.
 Verdict CanShootStar();
 
 }  // namespace talvora::Actions

@@ -33,9 +33,9 @@ Verdict CanSendCrewHome(std::int32_t cartId);
 Verdict CanUnload(std::int32_t cartId, CartCargo::LoadedType type, std::int32_t id);
 
 std::int64_t MinCrewForTrip(std::int32_t cartMasterId);
-// The cart must not carry any goods, because the trip's items need the room.
+// The cart must not carry any items or baby piggies, because the trip's items need the room.
 Verdict CanStartTrip(std::int32_t cartId, std::int32_t mapId);
-// False for maps on which a cart must finish its trip. Always true for dungeons.
+// False if trips to this map can't be ended early for gems.
 bool CanEndTripsEarlyOn(std::int32_t mapId);
 // Only for a trip that is still running. Afterwards, the cart returns by itself.
 Verdict CanEndTripForGems(std::int32_t cartId);

@@ -1,4 +1,4 @@
-// Shared by the other checks. Pending goods can't be spent yet, but take up room.
+// Shared by the other checks. Pending rewards can't be spent yet, but take up room.
 #pragma once
 
 #include <optional>
@@ -32,7 +32,8 @@ Verdict HasRoom(InventoryType inventory, std::int64_t count);
 // Return the materials that the player lacks, and their price in gems.
 Materials FindMissingMaterials(const Materials& materials);
 std::int64_t GemsForMissing(const Materials& materials);
-// `gemsBesides` is the price of the action itself, if it is in gems.
+// With Missing::BuyForGems, the player needs enough gems for the missing materials and `gemsBesides`, the action's own
+// price in gems.
 Verdict HasMaterials(const Materials& materials, Missing missing, std::int64_t gemsBesides = 0);
 
 }  // namespace talvora::Actions

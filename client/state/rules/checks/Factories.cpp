@@ -12,7 +12,7 @@ namespace talvora::Actions {
 Materials MaterialsToMake(std::int32_t itemId) {
   const auto item = ItemRows().GetItem(itemId);
   if (!item) return {};
-  // The level of the factory's piggy multiplies the amounts. Some factories have no piggy.
+  // The level of the factory's piggy multiplies the amounts of materials. Some factories have no piggy.
   const auto piggy = PiggyRows().GetPiggyByItemGroupId(item->GetGroupId());
   const auto worker =
       piggy ? PiggyRows().GetPiggyLevelup(piggy->LevelUpId, Acting().GetPiggyLevel(piggy->Id)) : nullptr;

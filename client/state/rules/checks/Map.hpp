@@ -17,7 +17,7 @@ Verdict CanSendPiggy(std::int64_t resourceId);
 // The work must be finished, and the cart must have room for the whole yield.
 Verdict CanCollectYield(std::int64_t resourceId);
 
-// True if the player can pay for a function in this way.
+// True if the player can pay this price for a function such as the whistle.
 Verdict CanPay(FunctionId function, FunctionPrice price);
 
 // False after a victory, until the monsters have returned.

@@ -34,7 +34,7 @@ Verdict CanCreateGuild() {
 }
 
 GuildNameFault FindGuildNameFault(std::string_view name) {
-  constexpr std::size_t FewestUnits = 4;  // in UTF-16
+  constexpr std::size_t FewestUnits = 4;  // UTF-16 code units
   for (std::string_view rest = name; !rest.empty();) {
     const std::string_view letter = firstCluster(rest);
     const bool beginsTag = letter.starts_with('<');

@@ -23,9 +23,9 @@ GuildNameFault FindGuildNameFault(std::string_view name);
 Verdict CanDonate(std::int64_t gold);
 // Requires the mission's items, which are removed when the mission is completed.
 Verdict CanCompleteGuildMission(std::int32_t missionId);
-// True if the guild has enough experience for its next level.
+// False if the player has no guild, or if the guild has reached the highest level.
 bool HasGuildExpForLevelUp();
-// Only the guild's master can do this.
+// Only the guild master can do this.
 Verdict CanLevelUpGuild();
 
 }  // namespace talvora::Actions

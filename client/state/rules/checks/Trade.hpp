@@ -5,7 +5,7 @@
 
 namespace talvora::Actions {
 
-// `shopItemId` may be an in-app product. Its price isn't checked.
+// In-app products are paid with money, so their price isn't checked.
 Verdict CanBuyInShop(std::int32_t shopItemId);
 
 // The stake in gold depends on the player's level. The player must be able to pay the highest possible loss.

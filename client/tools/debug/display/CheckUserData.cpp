@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// The routine ends when the game stops, because this object is deactivated then.
+// Start the routine each time, because it ends when the game stops and deactivates this object.
 void CheckUserData::onEnabled() { start(*this, CompareRepeatedly()); }
 
 Routine CheckUserData::CompareRepeatedly() {

@@ -23,7 +23,7 @@ namespace {
 
 using namespace GameEventSystem;
 
-// If the server refuses the request, the transport shows a popup and stops the game.
+// If the server refuses the request, an error popup appears and the game stops.
 template <class Request>
 void Send(Request request) {
   Ask(std::move(request), {.IsOnErrorRestart = true});

@@ -51,7 +51,7 @@ Looks GetIconAndCount(ThingType type, std::int32_t id) {
 void UIDebugAddThingsElement::Init(ThingType type, std::int32_t id) {
   type_ = type;
   id_ = id;
-  object().name = "Thing" + std::to_string(id);  // used by play-throughs
+  object().name = "Thing" + std::to_string(id);  // used by automated play-throughs
   if (type >= ThingType::Max) return;
   const Looks looks = GetIconAndCount(type, id);
   ImageExtension::ChangeSprite(*ImageIcon, looks.Sprite, false);

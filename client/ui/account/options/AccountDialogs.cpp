@@ -22,8 +22,7 @@ void RestartAfterMessage(const std::string& message, Action<> beforeRestart) {
   UIManager::Instance().DeactivateUI<UINetworkError>();
   Popups::ShowCommonPopup(Popups::ButtonType::Confirm, message, {NoOwner, [beforeRestart](Popups::ButtonResult) {
                                                                    beforeRestart();
-                                                                   // If the game is running, another restart has closed
-                                                                   // the popup.
+                                                                   // Another restart may have closed the popup.
                                                                    GameControl& game = GameControl::Instance();
                                                                    if (game.IsStopped()) game.Restart();
                                                                  }});

@@ -11,8 +11,8 @@
 
 namespace talvora {
 
-// The tab for linking the village to a provider, logging out and deleting the account. Handles the platform's responses
-// even while hidden. Switching to another player restarts the game.
+// The tab for linking the village to a login provider, such as Facebook, for logging out, and for deleting the account.
+// Handles the platform's responses even while hidden. Switching to another player restarts the game.
 class UIOptionAccount : public ScreenPart {
  public:
   void UpdateUiAccount();

@@ -66,7 +66,7 @@ void UISelectAccount::OnClickSelectOverwrite() {
   SetMode(Mode::ConfirmOverwrite);
 }
 
-// A guest's village is lost when the player switches to the saved one. A linked village can still be reached.
+// A guest who switches to the saved village loses the current one, so the player must confirm by typing a number.
 void UISelectAccount::OnClickSelectSaved() {
   AccountInfoSaved->Select();
   userNameSelect_ = AccountInfoSaved->UserName();

@@ -22,8 +22,8 @@ void AnimateLot(std::int32_t lotId, Action<> onComplete) {
   lot ? lot->ChangeCart(std::move(onComplete)) : onComplete();
 }
 
-// Animates the parking lot that the cart leaves, and then the one where it arrives. If another cart was parked there,
-// animates both at the same time.
+// Animates the parking lot that the cart leaves, and then its new lot. If the new lot was occupied by another cart,
+// animates both lots at the same time.
 void AnimateBothLots(std::int32_t lotId, std::int32_t fromLotId, bool hadCart) {
   const auto end = [lotId, blocked = UIManager::Instance().BlockInput(), game = GameControl::Instance().StopCount()] {
     if (World::current().isBeingDestroyed() || GameControl::Instance().StopCount() != game) return;

@@ -9,8 +9,8 @@
 
 namespace talvora {
 
-// Lists the player's carts, and shows how many fit into the cart lab. Also finishes the upgrade of the selected cart
-// when its time is up. The template is UI/Parts/Carts/List.
+// Lists the player's carts. Shows their number and the capacity of the cart lab, the building that holds them. Also
+// finishes the upgrade of the selected cart when its time is up. The template is UI/Parts/Carts/List.
 class UICartList : public ScreenPart {
  public:
   enum class Sort : std::int32_t { CartType, CartLevDec, CartLevAsc };

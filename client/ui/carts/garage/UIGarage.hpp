@@ -21,7 +21,7 @@ class UIGarage : public Screen<UIGarage>, public IBuildingScreen {
   void OnCompleteActivateUI(UIAnimationMark mark);
 
   void Init(std::int32_t buildingId);
-  // For `reset`, see UICartList::Init.
+  // Pass `reset` after carts have been bought or sold, to rebuild the list.
   void InitWithDetails(bool reset);
   void InitWithExtend(bool reset);
   void SetReturnFocus(bool returnFocus) { returnFocus_ = returnFocus; }

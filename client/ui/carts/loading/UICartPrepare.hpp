@@ -53,7 +53,7 @@ class UICartPrepare : public Screen<UICartPrepare> {
   Routine OnClickDim() { return OnClickClose(); }
 
   Ref<TabStrip> Tabs;
-  Ref<Object> TabBird;  // inactive in templates without birds
+  Ref<Object> TabBird;  // if the template deactivates it, the screen shows only piggies
   Ref<UICartPrepareList> BirdsAtHome, PiggyAtHome, BirdsAtCart, PiggyAtCart;
   Ref<Text> TextTopTitle, TextMapName, TextCartCapacity, TextDriver;
   Ref<Button> ButtonPrev, ButtonNext;

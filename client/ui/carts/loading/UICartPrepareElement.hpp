@@ -12,7 +12,7 @@ class UICartPrepareElement : public ScreenPart {
  public:
   Action<const UICartPrepareElement&> OnTap;
 
-  // `onOtherCarts` is shown beside `count`.
+  // `onOtherCarts` is the number on the player's other carts, which is shown beside `count`.
   void InitAsBird(std::int32_t id, std::int64_t count, std::int64_t onOtherCarts);
   void InitAsPiggy(std::int32_t id, std::int64_t count, std::int64_t onOtherCarts);
   std::int32_t GetId() const { return id_; }

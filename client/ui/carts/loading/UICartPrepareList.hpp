@@ -26,7 +26,7 @@ class UICartPrepareList : public ScreenPart, public ICartLoadingList {
 
   ElementType Type = ElementType::BirdsAtHome;
   Ref<InfiniteScroll> Scroll;
-  std::string FirstTarget;  // the EventActionTarget name of the first entry
+  std::string FirstTarget;  // the name by which event scripts find the first entry
   std::int16_t cartId_ = 0;
   Action<const UICartPrepareElement&> onTap_;
 

@@ -133,7 +133,7 @@ void UIGamble::ShowGold(std::int32_t change) {
   GoldStar->setInteger("win2", isWon ? 1 : 2);
 }
 
-// Spreads the hits over the bars at random, with equal chances for each arrangement.
+// Shows the chosen side on `hits` of the bars, which are picked at random.
 void UIGamble::ShowBars(std::int32_t hits) {
   const auto bars = static_cast<std::int64_t>(std::min(gambleBarImage.size(), selectMarkImage.size()));
   for (std::int64_t i = 0; i < bars; ++i) {

@@ -11,8 +11,8 @@
 
 namespace talvora {
 
-// The newspaper's screen. Lists one offer per seller, with strangers and friends on separate tabs. Tapping an offer
-// opens the seller's stand.
+// The stand market: a newspaper that lists one offer per seller, with strangers and friends on separate tabs. Tapping
+// an offer opens the seller's stand.
 class UIStandMarket : public Screen<UIStandMarket>, public IBuildingScreen {
  public:
   static constexpr std::string_view Path = "UI/Village/";
@@ -20,7 +20,7 @@ class UIStandMarket : public Screen<UIStandMarket>, public IBuildingScreen {
   static UIShow DefaultShow() { return Destinations::SlideInFromAbove(); }
 
   void OpenForBuilding(std::int32_t) override { Open().Init(false); }
-  // Pass true for `keepsList` when the player returns from a stand, to show the same sellers without scrolling.
+  // Pass true for `keepsList` when the player returns from a stand, to keep the same sellers and the scroll position.
   void Init(bool keepsList);
   void Refresh(bool keepsList);
   void OnClickSlot(const UIStandMarketSlot& slot);

@@ -16,8 +16,8 @@ class UIStoreBuilding : public Screen<UIStoreBuilding, Layer::Sub> {
  public:
   using Shape = LocalData::Shape;  // each shape has a tab
 
-  // Returns the buildings in this order: new ones, others that can be placed, locked ones, and those that have reached
-  // their limit.
+  // Returns the buildings in this order: newly available ones, others that can be placed, locked ones, and those that
+  // have reached their limit.
   static std::vector<Ref<LocalData::Building>> BuildingDatas(Shape shape);
 
   void onCreated() override;

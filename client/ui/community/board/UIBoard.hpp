@@ -10,7 +10,7 @@
 
 namespace talvora {
 
-// A player's message board, on a page of the mail box. Visitors write posts, which the board's owner can delete.
+// A player's message board, on a page of the mailbox. Visitors write posts, which the board's owner can delete.
 class UIBoard : public ScreenPart {
  public:
   void Init(std::int64_t userId);  // shows the page and fetches the board

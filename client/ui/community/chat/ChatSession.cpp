@@ -17,8 +17,8 @@ namespace talvora {
 namespace {
 
 constexpr std::int64_t TipSeconds = 180;
-// Seconds to wait before requesting a ban for a line that breaks a spam rule. If the ban came first, the chat server
-// would drop the line.
+// Seconds between a line that breaks a spam rule and the request to ban the player. If the ban came first, the chat
+// server would drop the line.
 constexpr float HeadStart = 0.3f;
 
 std::string WithHeader(std::string_view headKey, const std::string& text) {

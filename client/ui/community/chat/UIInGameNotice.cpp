@@ -14,9 +14,9 @@ void UIInGameNotice::OnShown() {
   ShowMessage();
 }
 
-// Updates the schedule here, because this screen opens when the game has loaded, and no notice should start earlier.
-// Hides the banner while a window is open, because it would stick out beside the window on wide screens. Keeps it
-// hidden if the next window opens soon afterwards, or it would flash.
+// Updates the schedule here, so that no notice starts before the game has loaded. Hides the banner while a window is
+// open, because it would stick out beside the window on wide screens. Keeps it hidden for a moment afterwards, or it
+// would flash if another window opened.
 void UIInGameNotice::onUpdate() {
   constexpr float ShortPause = 1.5f;
   secondsWithoutWindow_ = UIManager::Instance().IsAnythingOpen() ? 0 : secondsWithoutWindow_ + world().time().delta;

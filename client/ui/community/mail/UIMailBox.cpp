@@ -83,7 +83,7 @@ UIMailBox::MailTab UIMailBox::FirstTabWithMail() const {
 
 void UIMailBox::ShowBadge(int tab, bool hasNews) { Badges[tab]->setActive(hasNews && Game().IsMyVillage()); }
 
-// Updates the sign over the mail box building. Also works during a visit, when the player can still receive mail.
+// Updates the sign over the mailbox building. Also works during a visit, when the player can still receive mail.
 void UIMailBox::UpdateBuildingSign() const {
   if (auto* building = Buildings().GetOwnBuilding(BuildingType::MailBox))
     building->SetProcessCompleteCount(Self().IsEventStart ? std::accumulate(counts_.begin(), counts_.end(), 0) : 0);
@@ -173,8 +173,8 @@ void UIMailBox::RemoveExpired() {
   });
 }
 
-// Removes a claimed mail from the lists and queues its text. `kind` is used if the mail arrived after the lists were
-// fetched.
+// Removes a claimed mail from the lists and queues its text. `kind` is the kind of a mail that isn't listed because it
+// has arrived since the lists were fetched.
 void UIMailBox::RemoveClaimed(const Proto_MailReward& taken, std::uint8_t kind) {
   std::optional<Proto_Mail> mail = mails_.Remove(taken.MailId);
   if (!mail) {

@@ -11,7 +11,7 @@
 
 namespace talvora {
 
-// The mail box. Has three tabs of mails and one with the message board. During a visit, it shows only the owner's
+// The mailbox. Has three tabs of mails and one with the message board. During a visit, it shows only the owner's
 // board.
 class UIMailBox : public Screen<UIMailBox, Layer::Sub>, public IBuildingScreen {
  public:
@@ -22,7 +22,7 @@ class UIMailBox : public Screen<UIMailBox, Layer::Sub>, public IBuildingScreen {
 
   void OpenForBuilding(std::int32_t buildingId) override;
   // Fetches the number of mails, and updates the badges on the tabs and the sign over the building. Can be called while
-  // the mail box is hidden.
+  // the mailbox is hidden.
   void RequestMailCount(bool sendImmediately);
   void OnClickClose();
 

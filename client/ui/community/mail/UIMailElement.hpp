@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// A mail in the mail box.
+// A mail in the mailbox.
 class UIMailElement : public ScreenPart, public ReusedRow {
  public:
   void Init(const Proto_Mail& mail, Action<std::int32_t> onReceive);

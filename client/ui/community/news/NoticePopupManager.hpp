@@ -30,7 +30,7 @@ class NoticePopupManager : public Singleton<NoticePopupManager> {
     bool IsDue() const;
   };
 
-  bool ShownNoticePopup = false;  // stays true until the program ends
+  bool ShownNoticePopup = false;  // stays true when the game restarts, so that the notices aren't shown again
 
   // Returns true if the service has sent a valid list.
   Future<bool> Requestnotice(const std::string& url);

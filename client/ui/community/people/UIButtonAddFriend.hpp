@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// Implemented by UIFriend.
+// What UIButtonAddFriend needs to know about the friends window. Implemented by UIFriend.
 class IFriendScreen {
  public:
   virtual ~IFriendScreen() = default;

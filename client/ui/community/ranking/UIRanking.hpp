@@ -10,7 +10,8 @@ namespace talvora {
 
 struct Proto_UserRankInfo;
 
-// The screen of both rankings, with tabs, filters, arrows and a list of entries. RankingPage fetches the entries.
+// The screen of the master ranking and the weekly ranking, with tabs, filters, arrows and a list of entries.
+// RankingPage fetches the entries.
 class UIRanking : public Screen<UIRanking, Layer::Sub> {
  public:
   static constexpr std::string_view Path = "UI/Community/";

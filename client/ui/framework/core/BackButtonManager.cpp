@@ -38,7 +38,7 @@ void BackButtonManager::Pop(const Action<>& onClick) {
 int BackButtonManager::LayerOf(const Handler& handler) {
   int layer = 0;
   for (const Object* object = handler.Button.get(); object; object = object->parent()) {
-    if (object->layer >= GameLayers::FirstScreen) layer = object->layer;  // the outermost screen layer wins
+    if (object->layer >= GameLayers::FirstScreen) layer = object->layer;  // the outermost parent determines the layer
   }
   // Buttons on Layer::World are drawn behind all screens, but the back key treats them like those on Layer::Main.
   return std::max(layer, GameLayers::FirstScreen + static_cast<int>(Layer::Main));

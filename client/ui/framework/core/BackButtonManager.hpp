@@ -11,8 +11,8 @@ namespace talvora {
 class BackButtonManager : public SceneSingleton<BackButtonManager> {
  public:
   void SetActivate(bool active) { isActive_ = active; }
-  // Called by close buttons when they are shown. The back key clicks the button that was added last in the frontmost
-  // layer.
+  // Called by close buttons when they are shown and hidden. The back key clicks the button that was added last in the
+  // frontmost layer.
   void Push(Action<> onClick, const Object* button = nullptr) { handlers_.push_back({std::move(onClick), button}); }
   void Pop(const Action<>& onClick);
 

@@ -39,8 +39,7 @@ class INewsfeed {
 // Hides the news feed's advertisements. Call before opening a screen that they must not cover.
 void HideNewsfeedContents();
 
-// Implemented by UIMinimapWhistleRewardPopup, which comes from the instance pool and returns to it when the player
-// closes the popup.
+// A list of what recalled piggies have brought back. Implemented by UIMinimapWhistleRewardPopup.
 class IWhistleRewardPopup {
  public:
   virtual ~IWhistleRewardPopup() = default;

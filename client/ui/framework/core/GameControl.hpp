@@ -10,7 +10,7 @@ namespace talvora {
 // Lets screens stop and restart the running game. GameSystem handles the signals.
 class GameControl : public Singleton<GameControl> {
  public:
-  Signal<> Starting;  // raised when a map is ready and its startup popups are closed
+  Signal<> Starting;  // raised when the village or a map is ready and its startup popups are closed
   Signal<> Stopping, Restarting;
 
   // Ends the running game, for example after an error. Further calls have no effect until the next game starts.

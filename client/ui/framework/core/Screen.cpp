@@ -47,7 +47,7 @@ void ScreenBase::AfterHidden() {
   busy_.reset();
   if (world().isBeingDestroyed()) return;
   for (AnswerBase* answer : answers_) {
-    if (IsShown()) return;  // a callback has reopened the screen, so the other answers are still needed
+    if (IsShown()) return;  // a callback has reopened the screen, so the others must wait for the player again
     runGuarded(type().name, [answer] { answer->Deliver(); });
   }
   // Return popups that came from the instance pool.

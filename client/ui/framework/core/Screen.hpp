@@ -23,7 +23,7 @@ constexpr bool operator&(GameArea a, GameArea b) { return (int(a) & int(b)) != 0
 
 // How a screen behaves towards other screens.
 struct ScreenPolicy {
-  bool MayBeCovered = true;                  // banners may open over the screen
+  bool MayBeCovered = true;                  // alerts about achievements may appear over the screen
   bool StaysInReach = false;                 // can be used while the wait sign is shown or touches are blocked
   bool IsPartOfDisplay = false;              // part of the main display, so it doesn't count as open
   GameArea HidesOnLeaving = GameArea::None;  // the screen is hidden when the player leaves this area

@@ -86,7 +86,8 @@ class UIManager : public SceneSingleton<UIManager> {
   Object* PopFromPool(const TypeData& type, Layer layer = Layer::Popup);
 
   // Adds a screen that was loaded from a bundle or scene. Finds its type by the object's name. If there is no such
-  // type, or it already has an instance, destroys the object and returns false. Ignores debug displays.
+  // type, or it already has an instance, destroys the object and returns false. Also returns false for debug displays,
+  // but doesn't destroy them.
   bool AddUIObjectAsChild(Object& screen, std::string_view bundle);
   // Register and unregister a screen without changing its object. RegisterUIObject returns false if the object has no
   // component of that type, or if the type already has an instance.
@@ -176,8 +177,8 @@ class UIManager : public SceneSingleton<UIManager> {
   void DeactivateAll();
   void ShowBackground();
   void HideBackground(bool hideMain);
-  // True if anything is open that banners must not cover: a screen without MayBeCovered, a pooled popup, or the
-  // tutorial's UIDim.
+  // True if anything is open that alerts about achievements must not cover: a screen without MayBeCovered, a pooled
+  // popup, or the tutorial's UIDim.
   bool CheckUIs() const;
   // True if any screen or popup is open besides the main display.
   bool IsAnythingOpen() const;

@@ -37,8 +37,8 @@ void ShowCommonPopup(ButtonType buttonType, std::string_view title, std::string_
 
 void ShowAlertPopup(ButtonType buttonType, std::string_view message, Callback callback = {},
                     SoundClip soundClip = AlertSound);
-// Shows an alert with a title. If UIManager already has a UICommonPopup with this title, shows nothing and calls back
-// with Cancel. Pooled popups don't count.
+// Shows an alert with a title. If the screen UICommonPopup has the same title, shows nothing and calls back with
+// Cancel. Doesn't check the popups that these functions have opened.
 void ShowAlertPopup(ButtonType buttonType, std::string_view title, std::string_view message, Callback callback = {},
                     SoundClip soundClip = AlertSound);
 
@@ -63,8 +63,8 @@ void ShowCommonRewardPopup(const Rewards& rewards, std::string_view content = {}
 // Shows what the player has bought, side by side or, if there are many items, as a list. If the popup can't be opened,
 // `onClose` runs immediately.
 void ShowShopRewardPopup(std::string_view itemName, const Rewards& rewards, Action<> onClose = {});
-// Shows what piggies or a cart have brought back. Has no opening animation, and doesn't dim the background.
-// IsCommonPopupActive ignores this popup.
+// Lists what recalled piggies have brought back, or the contents of a chest. Has no opening animation, and doesn't dim
+// the background. IsCommonPopupActive ignores this popup.
 void ShowMinimapWhistleRewardPopup(const Rewards& rewards);
 
 // Show a line that fades by itself. A new alert message replaces the current one. The other two functions do nothing

@@ -16,7 +16,8 @@ class RecyclingScroll : public UiComponent {
  public:
   enum class Direction { Vertical, Horizontal };
 
-  // The template of a row: a child of the content, with its pivot and anchors at the content's leading edge.
+  // The template of a row: a child of the content, with its pivot and anchors at the content's top, or at its left side
+  // in a horizontal list.
   Ref<RectTransform> m_ItemBase;
   Direction direction = Direction::Vertical;
 
@@ -69,7 +70,8 @@ class RecyclingScroll : public UiComponent {
 
  private:
   int Axis() const { return direction == Direction::Horizontal ? 0 : 1; }
-  // The content's position along the scroll axis, positive in the direction of the rows.
+  // The content's position along the scroll axis, positive to the right or downwards. Decreases as the player scrolls
+  // on.
   float AnchoredPosition() const;
   Vec2 AlongAxis(float offset) const;
   bool AddMissingViews();  // true if any were missing

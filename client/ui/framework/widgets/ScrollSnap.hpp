@@ -17,7 +17,7 @@ class ScrollSnap : public Component, public DragHandler {
   float lerpTimeMilliSeconds = 200;
   float triggerPercent = 5;       // % of a cell's width: a longer drag turns the page
   float triggerAcceleration = 1;  // pixels per millisecond: a faster drag turns the page
-  int activeBirdCount = 0;        // if not 0, the pager doesn't stop at the cell with this index
+  int activeBirdCount = 0;        // if not 0, the number of cells in use: the pager doesn't stop at the next cell
   Signal<> onLerpComplete;
   Signal<int> onRelease;  // with the index of the selected cell
 

@@ -18,8 +18,8 @@ class UIToolTip : public Screen<UIToolTip, Layer::Popup> {
   static constexpr int ITEM_COUNT = 4;
   enum class PositionPivot : std::int32_t { Center, Top, Left, Right, Bottom, Max };
 
-  // Shows the panel on the side `Pivot` of `Position` (in pixels), with a gap of `Space`. A negative size sets no
-  // minimum.
+  // Shows the panel on the side `Pivot` of `Position` (in pixels), with a gap of `Space`. A negative MinWidth or
+  // MinHeight has no effect.
   struct Placement {
     Vec2 Position{0};
     PositionPivot Pivot = PositionPivot::Top;
@@ -32,8 +32,8 @@ class UIToolTip : public Screen<UIToolTip, Layer::Popup> {
   static void ShowUnitToolTip(std::int32_t unitId, std::int32_t level, const Placement& place, bool ignoreLock,
                               bool birdCamp);
   static void ShowBabyPiggyToolTip(std::int32_t piggyId, const Placement& place);
-  static void HideToolTip(float seconds = 0);  // cancelled if another tooltip is shown first
-  static void CancleHideToolTip();             // immediately
+  static void HideToolTip(float seconds = 0);  // after `seconds`, unless another tooltip opens first
+  static void CancleHideToolTip();             // hides the tooltip without an animation
 
   // Each row is a text, and is hidden if empty. The text's object also holds the row's icon.
   Ref<Text> TitleText, Desc1Text, Desc2Text;

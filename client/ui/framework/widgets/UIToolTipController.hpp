@@ -19,7 +19,7 @@ class UIToolTipController : public Component,
   std::string Title, Description;
   UIToolTip::PositionPivot Pivot = UIToolTip::PositionPivot::Top;
   float Space = 40, MinWidth = -1, MinHeight = -1;
-  float ReactionTime = 0.2f;  // seconds
+  float ReactionTime = 0.2f;  // seconds until the tooltip opens
 
   void Init(std::string title, std::string desc, int second, const Placement& place, float reactionTime);
   void Init(std::string desc, const Placement& place, float reactionTime) { Init("", desc, 0, place, reactionTime); }

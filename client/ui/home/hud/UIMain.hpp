@@ -25,7 +25,8 @@ class UIMain : public Screen<UIMain> {
   void SetMode(Mode mode);  // also slides the display in
   Mode GetMode() const { return mode_; }
 
-  // Slide the display in or out. When it has arrived, its EventActionTarget gets the status Enabled or Disabled.
+  // Slide the display in or out. Event scripts can wait for the end: the EventActionTarget then has the status Enabled
+  // or Disabled.
   void Show();
   void Hide();
   bool IsShow() const { return !RightTop->IsHidden(); }

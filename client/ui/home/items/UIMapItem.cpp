@@ -25,8 +25,8 @@ namespace {
 
 constexpr float BornSize = 0.3f, GrowingSeconds = 0.5f;
 constexpr float StrongestPull = 1000, Lift = 50, Braking = 0.1f;
-// Offsets of the hovering items, by rank, in canvas units. Without them, the items would overlap, because they don't
-// collide.
+// Where a building's items hover, in canvas units: the first in front, the others behind it on either side. Items don't
+// collide, so they would overlap without these offsets.
 constexpr Vec2 RankOffsets[]{{0, 0}, {-44, 16}, {44, 16}};
 constexpr float ItemRadius = 10, FrontRadii = 3, FreeSpeed = 5;
 constexpr float BobHeight = 5, BobSpeed = 2.6f;

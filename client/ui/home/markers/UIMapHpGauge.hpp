@@ -20,7 +20,7 @@ class UIMapHpGauge : public MapMarker {
   void onLateUpdate() override;
 
  private:
-  std::vector<Ref<Image>> Bars;  // indexed by Sort; each is a child of its style's root
+  std::vector<Ref<Image>> Bars;  // indexed by Sort; only the parent of the selected bar is visible
 
   Ref<Image> bar_;
   Ref<Object> fighter_;

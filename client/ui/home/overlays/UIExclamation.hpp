@@ -26,7 +26,8 @@ class UIExclamation : public ScreenPart {
   DESCRIBE(FIELDS(ScaleFactor), OPERATIONS(OnClick))
 };
 
-// The character over the notice board. Spawn it from the pool as "UI/Common/UIGuideMini".
+// A character over the quest board, shown while no quest can be completed. Spawn it from the pool as
+// "UI/Common/UIGuideMini".
 class UIGuideMini : public UIExclamation {
   DESCRIBE(INHERITS(UIExclamation))
 };

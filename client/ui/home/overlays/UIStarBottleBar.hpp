@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Shows how many stars the bottle holds, and how many it needs for the next level.
+// Shows how many stars (experience from battles) the star bottle holds, and how many it needs for its next level.
 class UIStarBottleBar : public Screen<UIStarBottleBar, Layer::World, VillageOverlay> {
  public:
   static constexpr ScreenPolicy Policy{.HidesOnLeaving = GameArea::Home};

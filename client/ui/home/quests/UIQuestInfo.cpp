@@ -152,7 +152,7 @@ void UIQuestInfo::OnClickInstanceCreate() {
   Animation();
 }
 
-// Refreshes the quest board in the village, and the quest list except for the slot that is about to change.
+// Refreshes the quest board's building in the village, and UIQuestList. Animation() then changes the selected slot.
 void UIQuestInfo::RefreshBoards() {
   if (UIQuestList* list = UIQuestList::Shown()) {
     list->SetBlockClick();

@@ -24,8 +24,9 @@ class UIQuestList : public Screen<UIQuestList>, public IBuildingScreen {
   // Quests can be completed and deleted only in the player's own village.
   void Init(bool isMyVillage);
 
-  // Selects the slot `questAnimateIndex`, and refreshes the slots that still show their current quest. The other slots
-  // are refreshed by their animation. -1 selects the most promising slot, and refreshes all slots.
+  // Selects a slot and updates the others. Slots whose quest has changed are left to QuestAnimation, like the selected
+  // one. Pass -1 to update all slots now, and to select the first quest for which the player has all items, or else the
+  // first available one.
   void Refresh(int questAnimateIndex, bool refreshQuestInfo);
   void Refresh(int index);
   int GetSelectedIndex() const { return selectedIndex_; }

@@ -240,7 +240,7 @@ void Shortages::ShowNotReceiveMail(RewardType type, std::int32_t id) {
       return ShowCurrencyMaxLimitMessage(Currency::FriendPoint);
     case RewardType::PiggyDropTable:
     case RewardType::Piggy:
-      if (inventory == InventoryType::Material) return;  // an unknown piggy
+      if (inventory == InventoryType::Material) return;  // the piggy isn't in the table
       [[fallthrough]];
     case RewardType::Item:
     case RewardType::Unit:

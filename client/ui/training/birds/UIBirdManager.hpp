@@ -22,7 +22,7 @@ class UIBirdManageElement : public Component {
   DESCRIBE(FIELDS(BirdImage))
 };
 
-// Shows the player's kinds of birds, one per page, with their values and driver skills. Opens their level-up dialogs.
+// Shows each kind of bird that the player owns or has unlocked, one per page, with its stats and driver skill.
 class UIBirdManager : public Screen<UIBirdManager> {
  public:
   static constexpr std::string_view Path = "UI/Village/";
@@ -38,7 +38,8 @@ class UIBirdManager : public Screen<UIBirdManager> {
   void ShowTab();
   void SetUnitInfo();
   void SetSkillInfo();
-  void ShowLock(std::optional<std::int32_t> campLevel);  // empty at the highest level
+  // `campLevel` is the camp's level that unlocks the bird's next level. Empty at the bird's highest level.
+  void ShowLock(std::optional<std::int32_t> campLevel);
   void LevelUpCallback();
 
   void OnClickTab(int tab);

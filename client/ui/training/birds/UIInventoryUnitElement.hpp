@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// A kind of bird in the camp's strip. Locked kinds appear as a shadow.
+// A kind of bird in the camp's strip. Locked kinds have a padlock on their picture.
 class UIInventoryUnitElement : public Component {
  public:
   void Init(std::int32_t id);

@@ -23,7 +23,8 @@ class QueuePanel : public ScreenPart {
   // Shows how many finished goods or birds wait above the building, where the player collects them.
   void ShowWaitingCount(std::int64_t count);
 
-  // True if the point is on or near the row of slots. The building above and the hint below belong to the zone.
+  // True if a bird or product that is dropped at this point goes into the queue. The row of slots, the building above
+  // it and the hint below it belong to this area.
   bool IsInDropZone(Vec2 screenPoint) const;
   // Enlarges this slot and resets the previous one. Pass -1 for none.
   void Highlight(int slot);

@@ -12,7 +12,8 @@ class ItemRow;
 // Shows an item in detail: the recipe of a product, or the gatherer and description of a material.
 class ItemSheet : public Component {
  public:
-  // True if the player has the materials of the plain recipe, without the bonus of a factory's piggy.
+  // True if the player has the materials in the recipe. Ignores that a factory needs more of them if its piggy has a
+  // higher level.
   static bool HasMaterialsFor(const ItemRow& item);
   void Show(const ItemRow& item);
 

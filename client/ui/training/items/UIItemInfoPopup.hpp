@@ -46,7 +46,7 @@ class UIItemInfoPopup : public Screen<UIItemInfoPopup, Layer::Sub> {
   std::vector<Ref<Object>> GradeLists;
 
   std::int32_t itemId_ = 0;
-  IdList trail_;  // items opened beside the first one, newest last
+  IdList trail_;  // the items opened beside the first one, newest last; the back button returns through them
   std::vector<Ref<Object>> entries_;
 
   DESCRIBE(FIELDS(MainSheet, SubSheet, RecipeArea, GetAreaList, manufactureDiscription, GradeLists),

@@ -18,7 +18,7 @@ bool IsUnlockedOrOwned(const PiggyTables::Piggy& kind);
 bool IsLocked(const PiggyTables::Piggy& kind);
 std::int32_t LevelOf(const PiggyTables::Piggy& kind);
 
-// Shows the piggy in the frame of its type. Locked kinds appear as a shadow in a frame of their own.
+// Shows the piggy in the frame of its type. Locked kinds have a padlock on their picture, and share a grey frame.
 void ShowInFrame(const PiggyTables::Piggy& kind, Image& frame, Image& picture);
 void InitToolTip(const PiggyTables::Piggy& kind, UIToolTipController& toolTip);
 

@@ -49,7 +49,7 @@ class UIPiggyLevelUp : public Screen<UIPiggyLevelUp> {
   std::int32_t selectPiggyId_ = 0, pressedId_ = 0;
   Vec2 pressPosition_{0};
   RoutineHandle feeding_;
-  bool hasFed_ = false;  // since the screen was opened; the first feeding is silent
+  bool hasFed_ = false;  // false until the first feeding, which makes no sound
   Answer<> closed_{*this};
 
   DESCRIBE(FIELDS(infiniteScroll, Materials, piggyImage, expGaugeImage, piggyMiniImage, PriceImage, NameText, levelText,

@@ -28,7 +28,7 @@ class UIPiggyTrainingCamp : public Screen<UIPiggyTrainingCamp>, public IBuilding
   void Init(std::int32_t uniqueId);
   Tab GetTab() const { return tab_; }
   void UpdatePage() { OnClickTab(static_cast<int>(tab_)); }
-  // Animates the padlocks of controls that the player has just unlocked.
+  // Plays the unlock animation of all unlocked controls.
   void Upgrade();
 
  private:

@@ -19,7 +19,8 @@
 namespace talvora {
 namespace {
 
-constexpr float HeightOfRewards = 20;  // in pixels
+// The rewards appear this far above the lower edge of the screen, in pixels.
+constexpr float HeightOfRewards = 20;
 
 void ShowRefusal(const Verdict& verdict) {
   using Popups::ButtonType;

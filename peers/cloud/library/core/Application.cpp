@@ -37,7 +37,7 @@ void InitializeWithPath(const Text& path) {
 
 }  // namespace
 
-// Doesn't use ENTRY, because it must release the lock while it waits for another thread.
+// Doesn't use ENTRY, which would keep the library locked. A job on another thread needs the lock.
 EXPORTED void Application_Update() noexcept {
   std::unique_lock lock(LibraryLock());
   const std::vector<Job> due = TheCloud().RemoveDueJobs();

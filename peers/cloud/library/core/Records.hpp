@@ -168,7 +168,7 @@ struct Samples {
   Texts lobbies;
   std::string configuration = "{}";
   std::string assetFolder;
-  std::string migratableIdentity;  // an id at the network Dummy
+  std::string migratableIdentity;  // the id of the account that Migration offers
 };
 
 }  // namespace localcloud

@@ -2,7 +2,7 @@
 
 namespace localcloud {
 
-// Simulates an earlier account system. It contains a single identity, which the samples define and which can be
+// Simulates the SDK's earlier account system. It contains a single account, which the samples define and which can be
 // migrated once.
 class Migration : public Service {
   enum Slot { Failure, Success };

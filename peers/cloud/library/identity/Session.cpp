@@ -152,7 +152,8 @@ void Session::UpdateAccessToken(Context onSuccess, Context onFailure) {
 }
 
 void Session::FindPlayers(Int idType, const Texts& ids, Context onSuccess, Context onFailure) {
-  static const std::map<Int, Int> providerOf{{1, Facebook}, {2, GameCenter}, {3, Dummy}};  // 0 is the cloud itself
+  // Maps types of ids to providers. Type 0 means the cloud's own ids.
+  static const std::map<Int, Int> providerOf{{1, Facebook}, {2, GameCenter}, {3, Dummy}};
   Request([=, this] { Raise(Failure, onFailure, NetworkFailure); },
           [=, this] {
             const Int* provider = Lookup(providerOf, idType);

@@ -8,7 +8,8 @@ struct ChannelParams {
   Bool separatePlayer = false;
 };
 
-// Simulates the view without showing anything. It loads, plays a sound, and closes when the player goes back.
+// Simulates the view for videos and pages without showing anything. It loads, plays a sound, and closes when the player
+// goes back.
 class Channel : public Service {
   enum Slot { Audio, Loaded };
   enum AudioAction { Create, Play, Release };

@@ -30,7 +30,7 @@ class Payment : public Service {
 
   const std::string provider;
   const Int capabilities;
-  bool isInitialized = false, isStealthy = false;  // a stealthy store doesn't report progress
+  bool isInitialized = false, isStealthy = false;  // a stealthy store doesn't report the progress of purchases
   Products catalog, rewards;
   std::vector<Voucher> vouchers;  // as of the last fetch
 

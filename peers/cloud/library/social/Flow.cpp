@@ -2,7 +2,8 @@
 
 namespace localcloud {
 
-// One player's connection to a flow. Data goes to all other connected players, or only to `recipients` if they are set.
+// One player's end of a flow, which is a connection between several players. Data goes to all other connected players,
+// or only to `recipients` if they are set.
 class Flow : public Service {
   enum Slot { Joined, ConnectionChanged, Created, DataReceived, ParticipantChanged };
   enum Result { Success, NotFound, InUse, Expired, Forbidden, MultipleJoins, NetworkFailure, OtherReason };

@@ -45,7 +45,7 @@ class Leaderboard : public Service {
     });
   }
 
-  // Fetches scores from the top, or starting `offset` positions below the player's own.
+  // Fetches scores from the top, or starting `offset` places below the player's own (above it if negative).
   void FetchScoreRange(const Text& level, std::optional<Int> offset, std::uint32_t limit, Context onSuccess,
                        Context onError) {
     Fetch(level, onError, [=, this](Ranking& ranking) {

@@ -1,4 +1,4 @@
-// Two popups that ask for confirmation before the player opens a market. The village uses UIMarketEnterPopup instead.
+// Two popups that ask for confirmation before the player opens a market. Unused: the village shows UIMarketEnterPopup.
 #pragma once
 
 #include "client/ui/framework/core/Screen.hpp"

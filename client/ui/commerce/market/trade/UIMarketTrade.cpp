@@ -145,7 +145,7 @@ void UIMarketTrade::ShowTotals() {
   if (const auto* market = Markets().Get()) IncomeNumText->setText(std::to_string(market->GetIncome()));
 }
 
-// Shows the time in whole minutes, rounded up.
+// Shows the full minutes left plus one, so that the last minute isn't shown as 0.
 void UIMarketTrade::ShowCloseTime() {
   const std::uint64_t total = Markets().GetCloseRemainTime() / 60 + 1;
   if (std::exchange(closeRemainMinutes_, total) == total) return;

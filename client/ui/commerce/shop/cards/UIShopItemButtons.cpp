@@ -30,7 +30,7 @@ Routine UIShopItemButtonBuy::UpdateCoolTime(RowPtr<ShopItem> item) {
         formatText(TextOf("SHOP_OBTAIN_HOURS"), left.TotalSeconds / TimeSpan::Hour, left.Minutes(), left.Seconds()));
     co_await forSeconds(1);
   }
-  SetActiveButton(item->IsBuyTypePossible());  // the purchase limit may still apply
+  SetActiveButton(item->IsBuyTypePossible());  // still false if the player has reached the purchase limit
   Price->Init(item->Id);
 }
 

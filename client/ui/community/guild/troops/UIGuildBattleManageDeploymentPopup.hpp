@@ -21,7 +21,7 @@ class UIGuildBattleManageDriverElement : public GuildPart {
   DESCRIBE(FIELDS(ImageDriver, TextName, TextLevel), OPERATIONS(OnClick))
 };
 
-// The tab for choosing the driver.
+// The tab for choosing which bird is the driver.
 class UIGuildBattleManageDriver : public GuildPart {
  public:
   void Init();

@@ -33,8 +33,8 @@ void UIMainEvent::OnShown() {
   UpdateUi();
 }
 
-// Button `i` belongs to the row with priority i + 1, but its visibility depends on the row with index `i`, which may be
-// a different row.
+// Button `i` shows the offer with the priority i + 1, but its visibility depends on the offer at position `i` of the
+// table, which may be a different one.
 void UIMainEvent::UpdateUi() {
   ButtonEventList->setActive(ScreenRows().IsPositionMainUiControlActive(ListPosition));
   for (int i = 0; i < std::ssize(ListButtons); ++i) {

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// The list of running offers, which a button of the main display opens.
+// The list of running offers, opened by a button on the main display.
 class UIMainEvent : public ScreenPart {
  public:
   void onCreated() override;

@@ -1,5 +1,5 @@
-// Popups that ask the player to confirm the price of a paid function of the cart. The caller passes the price, and
-// callbacks for both answers:
+// Popups that ask the player to confirm the price of one of the cart's paid functions, such as the boost. The caller
+// passes the price, and callbacks for both answers:
 //   PooledPopups::Open<UIMainCartBoostPopup>(SoundClip::Default)->Init(price, {this, &X::Boost}, {});
 #pragma once
 

@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// Lists what the whistle has brought back, or the contents of a dungeon's chest. Open it with
+// Lists what recalled piggies have brought back, or the contents of a chest. Open it with
 // Popups::ShowMinimapWhistleRewardPopup.
 class UIMinimapWhistleRewardPopup : public ScreenPart, public IWhistleRewardPopup {
  public:
