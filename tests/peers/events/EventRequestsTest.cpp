@@ -46,7 +46,7 @@ class EventRequestsTest : public EventsTest {
   std::vector<GameEvent> dealt;
 };
 
-TEST_F(EventRequestsTest, APlayerIsDealtAllHeLacksOnce) {
+TEST_F(EventRequestsTest, MissingEventsAreAddedOnce) {
   EXPECT_EQ(OfType(EventTypes::Tutorial).size(), 1u);
   EXPECT_EQ(OfType(EventTypes::RandomQuest).size(), 4u);
   EXPECT_EQ(OfType(EventTypes::WorldQuest).size(), 7u);
@@ -58,7 +58,7 @@ TEST_F(EventRequestsTest, APlayerIsDealtAllHeLacksOnce) {
 }
 
 // Every player joins the story once, and doesn't see the chapters for earlier levels.
-TEST_F(EventRequestsTest, WhoBeganBeforeTheTaleJoinsItAtHisNextLevel) {
+TEST_F(EventRequestsTest, ExistingPlayersJoinTheStoryAtTheNextChapter) {
   constexpr int MissingPie = 10032, MissingLantern = 10038, OldTower = 10044;
   for (const auto& [level, chapter] : {std::pair(1, MissingPie), {4, MissingLantern}, {7, OldTower}, {8, 0}}) {
     ben.Change([&](PlayerRecord& record) {
@@ -77,7 +77,7 @@ TEST_F(EventRequestsTest, WhoBeganBeforeTheTaleJoinsItAtHisNextLevel) {
   }
 }
 
-TEST_F(EventRequestsTest, WhoHadReachedTheLastGoalGoesOnOnceThereAreMore) {
+TEST_F(EventRequestsTest, BeginnerMissionsContinueWhenNewOnesAreAdded) {
   constexpr std::int32_t Last = 5001, Added = 5002;
   ben.Change([&](PlayerRecord& record) {
     auto& events = record.Events.Events.GameEventData;
@@ -90,7 +90,7 @@ TEST_F(EventRequestsTest, WhoHadReachedTheLastGoalGoesOnOnceThereAreMore) {
   EXPECT_EQ(std::ranges::count(dealt, Added, &GameEvent::ID), 1);
 }
 
-TEST_F(EventRequestsTest, QuestsCanBeMetAtEveryLevel) {
+TEST_F(EventRequestsTest, QuestsCanBeCompletedAtEveryLevel) {
   for (std::int32_t level = 1; level <= 20; ++level) {
     ben.Change([&](PlayerRecord& record) {
       record.User.Level = level;
@@ -110,7 +110,7 @@ TEST_F(EventRequestsTest, QuestsCanBeMetAtEveryLevel) {
   }
 }
 
-TEST_F(EventRequestsTest, ACompletionIsOnlyAClaim) {
+TEST_F(EventRequestsTest, ReportedCompletionsAreChecked) {
   const GameEvent order = OfType(EventTypes::RandomQuest).front(), request = OfType(EventTypes::WorldQuest).front();
   ben.Change([](PlayerRecord& record) { record.Inventory.MaterialList.clear(); });
   EXPECT_EQ(Complete(order.Serial, order.ID), Code::NOT_COMPLETE_YET) << "the player doesn't have the items";
@@ -127,7 +127,7 @@ TEST_F(EventRequestsTest, ACompletionIsOnlyAClaim) {
   EXPECT_EQ(SerialOf(DailyTimber), daily) << "the day is not over by the server's clock";
 }
 
-TEST_F(EventRequestsTest, AQuestsWaitHoldsButForAClockThatIsALittleAhead) {
+TEST_F(EventRequestsTest, AQuestCannotBeDeclinedUntilItsWaitEnds) {
   GameEventSystem::EventCancelRequest request;
   request.EventSerial = OfType(EventTypes::RandomQuest).front().Serial;
   for (const auto& [left, result] : {std::pair(600, Code::NOT_COMPLETE_YET), std::pair(2, Granted)}) {
@@ -137,7 +137,7 @@ TEST_F(EventRequestsTest, AQuestsWaitHoldsButForAClockThatIsALittleAhead) {
   }
 }
 
-TEST_F(EventRequestsTest, OnlyScriptsOfHisOwnEventsAreRun) {
+TEST_F(EventRequestsTest, OnlyScriptsOfThePlayersEventsAreRun) {
   const std::int32_t lasting = SerialOf(Lumberjack), daily = SerialOf(DailyTimber);
   EXPECT_EQ(Run("RewardPermanentAchievement", lasting), Code::NOT_COMPLETE_YET);
   Count(ben, ActionTypes::COLLECT, 10000, 100);
@@ -161,7 +161,7 @@ TEST_F(EventRequestsTest, OnlyScriptsOfHisOwnEventsAreRun) {
   ben.Change([](PlayerRecord& record) { EXPECT_EQ(record.User.Gold, 800 + 100 + 300); });
 }
 
-TEST_F(EventRequestsTest, OnlyTwoWorldQuestsAreAcceptedEachOnce) {
+TEST_F(EventRequestsTest, AWorldQuestIsAcceptedOnceIntoAFreeSlot) {
   const std::int32_t first = OfType(EventTypes::WorldQuest).front().Serial;
   const struct {
     std::int32_t Serial, Slot;
@@ -180,7 +180,7 @@ TEST_F(EventRequestsTest, OnlyTwoWorldQuestsAreAcceptedEachOnce) {
   }
 }
 
-TEST_F(EventRequestsTest, AProtectedScriptRunsAtBothEndsOnce) {
+TEST_F(EventRequestsTest, AProtectedScriptRunsOnceOnClientAndServer) {
   ScriptVocabulary vocabulary = sampleWorld().scriptVocabulary();
   const auto design = GameEventSystem::readEvents({{"test", R"(
 event Gift 900 Triggers
@@ -207,7 +207,7 @@ event Gift 900 Triggers
   }
 }
 
-TEST_F(EventRequestsTest, BothEndsReadTheSameQuantities) {
+TEST_F(EventRequestsTest, ClientAndServerReadTheSameQuantities) {
   using namespace GameEventSystem;
   Play();
   PlayerScriptHost client;
@@ -239,7 +239,7 @@ TEST_F(EventRequestsTest, BothEndsReadTheSameQuantities) {
   });
 }
 
-TEST_F(EventRequestsTest, TheTutorialEndsAtBothEnds) {
+TEST_F(EventRequestsTest, TheTutorialEndsOnClientAndServer) {
   for (const ActionTypes deed :
        {ActionTypes::PiggyCount_FromCamp_All, ActionTypes::BirdCount_All, ActionTypes::MonsterGroupKillCount_All})
     Count(ann, deed, -1, 1);

@@ -45,7 +45,7 @@ class QuestActionsTest : public EventsTest {
 };
 
 // Without a mill, the player can only get timber and trout for quests.
-TEST_F(QuestActionsTest, EachBoardQuestIsSomebodyElsesAndTheyShareTheWishes) {
+TEST_F(QuestActionsTest, BoardQuestsAreSpreadOverCharactersAndItems) {
   Play();
   std::set<std::int32_t> characters;
   std::map<std::int32_t, int> wishes;
@@ -57,7 +57,7 @@ TEST_F(QuestActionsTest, EachBoardQuestIsSomebodyElsesAndTheyShareTheWishes) {
   EXPECT_EQ(wishes, (std::map<std::int32_t, int>{{10000, 2}, {10002, 2}}));
 }
 
-TEST_F(QuestActionsTest, BoardQuestsAreCompletedDeletedAndBoughtBack) {
+TEST_F(QuestActionsTest, BoardQuestsAreReplacedAfterAWaitOrForGems) {
   Play();
   const auto done = InSlot(1);
   const auto [itemId, count] = *done->ItemRequirements.begin();
@@ -84,7 +84,7 @@ TEST_F(QuestActionsTest, BoardQuestsAreCompletedDeletedAndBoughtBack) {
   EXPECT_TRUE(InSlot(1)->IsValid());
 }
 
-TEST_F(QuestActionsTest, TwoCharactersQuestsAreHeldAtATime) {
+TEST_F(QuestActionsTest, TwoWorldQuestsCanBeAcceptedAtATime) {
   Play();
   const auto serialOf = [](std::int32_t npc) { return Quests().GetNPCQuest(npc)->Serial(); };
   EXPECT_EQ(Actions::CanCompleteQuest(serialOf(1003)).Why, Reason::WrongState);
@@ -105,7 +105,7 @@ TEST_F(QuestActionsTest, TwoCharactersQuestsAreHeldAtATime) {
   ExpectBothEndsAgree();
 }
 
-TEST_F(QuestActionsTest, WhatIsHandedInMakesRoomForThePresent) {
+TEST_F(QuestActionsTest, DeliveredItemsMakeRoomForTheReward) {
   constexpr std::int32_t Present = 10001;
   Play();
   const auto& items = Items();
@@ -120,7 +120,7 @@ TEST_F(QuestActionsTest, WhatIsHandedInMakesRoomForThePresent) {
   EXPECT_EQ(items.GetItemCount(Present), handedIn);
 }
 
-TEST_F(QuestActionsTest, ARefusalEndsTheWait) {
+TEST_F(QuestActionsTest, ARefusedCompletionGrantsNothingAndIsNoLongerPending) {
   Play();
   ann.Change([](PlayerRecord& record) { record.Inventory.MaterialList.clear(); });
   EXPECT_FALSE(IsGranted(Actions::CompleteQuest(InSlot(1)->Serial())));
@@ -128,7 +128,7 @@ TEST_F(QuestActionsTest, ARefusalEndsTheWait) {
   EXPECT_FALSE(Game().Reporter().IsBusy());
 }
 
-TEST_F(QuestActionsTest, MissionsAreClaimedEachByItsOwnScript) {
+TEST_F(QuestActionsTest, DailyPermanentAndBeginnerMissionsCanBeClaimed) {
   constexpr std::int32_t DailyTimber = 1001, Lumberjack = 4011, GuideMill = 5001;
   Play();
   EXPECT_EQ(Actions::ClaimAchievement(Mission(DailyTimber)->Serial()).Why, Reason::WrongState);
@@ -156,7 +156,7 @@ TEST_F(QuestActionsTest, MissionsAreClaimedEachByItsOwnScript) {
   EXPECT_EQ(History().GetActionCount(ActionTypes::AchievementClearCount_Type, 4), 2);
 }
 
-TEST_F(QuestActionsTest, TheBabyPiggyOfAMissionNeedsAPlaceInTheCart) {
+TEST_F(QuestActionsTest, ABabyPiggyFromAMissionNeedsRoomInTheCart) {
   constexpr std::int32_t GuideMill = 5001, GuideThicket = 5007, Baby = 1, Places = 24;
   Play();
   std::int16_t cartId = 0;
@@ -182,7 +182,7 @@ TEST_F(QuestActionsTest, TheBabyPiggyOfAMissionNeedsAPlaceInTheCart) {
   ann.Change([&](PlayerRecord& record) { EXPECT_EQ(record.Garage.Loadeds.at(0).Master_LoadedId, Baby); });
 }
 
-TEST_F(QuestActionsTest, ANewDayAndANewWeekBringNewMissions) {
+TEST_F(QuestActionsTest, MissionsAreReplacedEachDayAndEachWeek) {
   constexpr std::int32_t DailyTimber = 1001, WeeklyFights = 2001;
   Play();
   Count(ann, ActionTypes::COLLECT, 10000, 25);

@@ -107,7 +107,7 @@ class ChatTest : public testing::Test {
   ChatServer server;
 };
 
-TEST_F(ChatTest, LinesReachTheChannelUnderTheSpeakersOwnName) {
+TEST_F(ChatTest, LinesReachTheirChannelWithTheSendersRealName) {
   Talker ann(*sockets, server, 1, server.IssueToken(1, "Ann"));
   Talker ben(*sockets, server, 2, server.IssueToken(2, "Ben"));
   ASSERT_EQ(ann.loginResult, 0);
@@ -136,7 +136,7 @@ TEST_F(ChatTest, LinesReachTheChannelUnderTheSpeakersOwnName) {
   EXPECT_EQ(ben.Next<ChatMessage>().ChatReportBanCompleteTime, 1234);
 }
 
-TEST_F(ChatTest, OnlyTheGameServersTokenOpensIt) {
+TEST_F(ChatTest, ALoginNeedsATokenFromTheGameServer) {
   const std::string token = server.IssueToken(1, "Ann");
   const int refused = static_cast<int>(NetworkResultCode::CHATSERVER_LOGIN_FAIL);
   EXPECT_EQ(Talker(*sockets, server, 1, "").loginResult, refused);
@@ -153,7 +153,7 @@ TEST_F(ChatTest, OnlyTheGameServersTokenOpensIt) {
   server.DropConnections();
 }
 
-TEST_F(ChatTest, TheGameServerNamesItWithAToken) {
+TEST_F(ChatTest, TheGameServerReturnsTheChatPortAndAToken) {
   Peers peers;
   GameClient client(peers, 42);
   ASSERT_EQ(client.LogIn(), 0);
@@ -162,7 +162,7 @@ TEST_F(ChatTest, TheGameServerNamesItWithAToken) {
   EXPECT_EQ(Talker(*sockets, peers.Chat(), 42, info["Token"]).loginResult, 0);
 }
 
-TEST_F(ChatTest, AGuildsChannelIsForThoseWhoAreItsMembersNow) {
+TEST_F(ChatTest, OnlyCurrentMembersCanUseAGuildsChannel) {
   PeerSettings settings;
   settings.World = TestPaths::World().string();
   Peers peers(settings);
@@ -195,7 +195,7 @@ TEST_F(ChatTest, AGuildsChannelIsForThoseWhoAreItsMembersNow) {
   EXPECT_EQ(bob.Join("1"), 0) << "no chat line arrived before this answer";
 }
 
-TEST_F(ChatTest, ReportsOfSeveralPlayersSilenceOne) {
+TEST_F(ChatTest, APlayerReportedByFiveOthersIsBanned) {
   Peers peers;
   Talker loud(*sockets, peers.Chat(), 9, peers.Chat().IssueToken(9, "Loud"));
   ASSERT_EQ(loud.loginResult, 0);
@@ -214,7 +214,7 @@ TEST_F(ChatTest, ReportsOfSeveralPlayersSilenceOne) {
   EXPECT_EQ(loud.Join("2"), 0) << "no chat line arrived before this answer";
 }
 
-TEST_F(ChatTest, NeighboursGreetWhoeverComesIn) {
+TEST_F(ChatTest, NeighboursGreetAPlayerWhoJoinsAChannel) {
   PeerSettings settings;
   settings.World = TestPaths::World().string();
   settings.HasNeighbours = true;
@@ -226,7 +226,7 @@ TEST_F(ChatTest, NeighboursGreetWhoeverComesIn) {
   EXPECT_EQ(nlohmann::json::parse(heard.Message)["Sender"], heard.SenderName);
 }
 
-TEST_F(ChatTest, WhomItFailsHearsOfIt) {
+TEST_F(ChatTest, AnErrorDisconnectsTheClientWhoCanThenReturn) {
   Talker ann(*sockets, server, 1, server.IssueToken(1, "Ann"));
   ASSERT_EQ(ann.Join("1"), 0);
   server.SetMessageCounter([](std::int64_t) { throw std::runtime_error("the game server's store is full"); });
@@ -236,7 +236,7 @@ TEST_F(ChatTest, WhomItFailsHearsOfIt) {
   EXPECT_EQ(Talker(*sockets, server, 1, server.IssueToken(1, "Ann")).loginResult, 0);
 }
 
-TEST_F(ChatTest, ItAcceptsAgainAfterItHasRunOutOfFiles) {
+TEST_F(ChatTest, AcceptsConnectionsAgainAfterRunningOutOfFiles) {
   Talker early(*sockets, server, 1, server.IssueToken(1, "Ann"));
   ASSERT_EQ(early.Join("1"), 0);
   const int unlucky = socket(AF_INET, SOCK_STREAM, 0);

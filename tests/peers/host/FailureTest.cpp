@@ -74,7 +74,7 @@ class FailureTest : public testing::TestWithParam<Failure> {
   Error asked = Error::None;
 };
 
-TEST_P(FailureTest, APlainRequest) {
+TEST_P(FailureTest, AFailedRequestIsReported) {
   const Failure& failure = GetParam();
   Ask(false);
   EXPECT_EQ(heard[0], failure.heard);
@@ -84,7 +84,7 @@ TEST_P(FailureTest, APlainRequest) {
 }
 
 // If a required request fails, the game stops, shows the error and drops all queued requests.
-TEST_P(FailureTest, ARequestThatTheGameNeeds) {
+TEST_P(FailureTest, AFailedRequiredRequestStopsTheGame) {
   const Failure& failure = GetParam();
   Ask(true);
   EXPECT_EQ(heard[0], failure.heard);

@@ -59,7 +59,7 @@ class KilledPlayerTest : public testing::TestWithParam<int> {
 };
 
 // Deferred steps must be handled exactly once and in order, and all others at most once, whenever the game is killed.
-TEST_P(KilledPlayerTest, NothingIsLostOrDoneTwice) {
+TEST_P(KilledPlayerTest, NoRequestIsLostOrHandledTwice) {
   if (GetParam() > 0) peers.Game().Faults.Add({.What = Fault::Kind::Drop, .Times = 0, .OneIn = GetParam()});
   const std::int64_t steps = 5 * Kills();
 

@@ -46,7 +46,7 @@ std::vector<std::int64_t> Counted(GameServer& server, std::int64_t member) {
   return ids;
 }
 
-TEST(Peers, APlayerLogsInAndActs) {
+TEST(Peers, APlayerCanLogInAndSendRequests) {
   Peers peers;
   CountFriends(peers.Game());
   GameClient client(peers, 42);
@@ -77,7 +77,7 @@ TEST(Peers, TheSampleWorldIsDownloadedOnce) {
   EXPECT_LE(LoadMasterData(peers, client), 4);  // only checks whether anything has changed
 }
 
-TEST(Peers, AStoreKeepsPlayersAndAnswersThroughARestart) {
+TEST(Peers, PlayersAndAnswersAreKeptAfterARestart) {
   PeerSettings settings;
   settings.Store = (GameClient::NewHome(1) / "store").string();
   std::filesystem::create_directories(GameClient::NewHome(1));
@@ -115,7 +115,7 @@ std::vector<std::int64_t> CountAfterStart(const std::filesystem::path& file, std
   return states.Get<Counter>(member).ids;
 }
 
-TEST(Peers, AStoreThatIsLostComesBackFromItsCopy) {
+TEST(Peers, AMissingOrDamagedStoreIsRestoredFromItsCopy) {
   const auto file = GameClient::NewHome(1) / "store";
   std::filesystem::create_directories(file.parent_path());
   const auto count = [&](std::int64_t id) { return CountAfterStart(file, 42, id).size(); };
@@ -133,7 +133,7 @@ TEST(Peers, AStoreThatIsLostComesBackFromItsCopy) {
   EXPECT_THROW(Storage(file.string()), std::runtime_error) << "two servers would overwrite each other's progress";
 }
 
-TEST(Peers, AStoreWhoseCopyIsDamagedAsWellStaysWhereItIs) {
+TEST(Peers, ADamagedStoreIsKeptIfItsCopyIsDamagedToo) {
   const auto file = GameClient::NewHome(1) / "store";
   std::filesystem::create_directories(file.parent_path());
   for (int start = 0; start < 2; ++start) CountAfterStart(file, 42, 1);
@@ -160,7 +160,7 @@ void FlipBit(const std::filesystem::path& file, std::size_t place) {
   Files().write(file, bytes);
 }
 
-TEST(Peers, APlayerWithADamagedRecordGetsBackWhatTheCopyHas) {
+TEST(Peers, DamagedRecordsAreRestoredFromTheCopy) {
   using Ids = std::vector<std::int64_t>;
   const auto file = GameClient::NewHome(1) / "store";
   std::filesystem::create_directories(file.parent_path());
@@ -186,7 +186,7 @@ TEST(Peers, APlayerWithADamagedRecordGetsBackWhatTheCopyHas) {
   }
 }
 
-TEST(Peers, ARecordWithAFlippedBitInItsOwnerOrNameComesBack) {
+TEST(Peers, ARecordWithADamagedOwnerOrNameIsRestored) {
   const auto file = GameClient::NewHome(1) / "store";
   std::filesystem::create_directories(file.parent_path());
   const std::string toOldest = "ALTER TABLE state DROP COLUMN checksum; VACUUM";
@@ -204,7 +204,7 @@ TEST(Peers, ARecordWithAFlippedBitInItsOwnerOrNameComesBack) {
   }
 }
 
-TEST(Peers, AStoreWithoutChecksumsOfItsNamesIsSoundAndGainsThem) {
+TEST(Peers, AnOlderStoreIsAcceptedAndGetsChecksums) {
   const auto file = GameClient::NewHome(1) / "store";
   std::filesystem::create_directories(file.parent_path());
   Change(file, R"(
@@ -223,7 +223,7 @@ TEST(Peers, AStoreWithoutChecksumsOfItsNamesIsSoundAndGainsThem) {
   EXPECT_EQ(Storage(file.string()).ReadState(42, "player"), Bytes{2});
 }
 
-TEST(Peers, ADamagedRecordThatNoCopyHasIsLostAloneAndLocksNobodyOut) {
+TEST(Peers, OnlyTheDamagedRecordIsLostIfNoCopyHasIt) {
   const auto file = GameClient::NewHome(1) / "store";
   std::filesystem::create_directories(file.parent_path());
   const std::filesystem::path copy = file.string() + ".copy";
@@ -245,7 +245,7 @@ TEST(Peers, ADamagedRecordThatNoCopyHasIsLostAloneAndLocksNobodyOut) {
   }
 }
 
-TEST(Peers, WhatAPlayerDoesAgainAfterALossIsCarriedOut) {
+TEST(Peers, RequestsAreHandledAfterAPlayerWasRestored) {
   PeerSettings settings;
   settings.Store = (GameClient::NewHome(1) / "store").string();
   std::filesystem::create_directories(GameClient::NewHome(1));
@@ -263,7 +263,7 @@ TEST(Peers, WhatAPlayerDoesAgainAfterALossIsCarriedOut) {
   EXPECT_EQ(countAnother(), 2u);
 }
 
-TEST(Peers, ADamagedRecordThatAllPlayersShareTakesNoOtherBack) {
+TEST(Peers, RestoringASharedRecordDoesNotAffectOthers) {
   const auto file = GameClient::NewHome(1) / "store";
   std::filesystem::create_directories(file.parent_path());
   Storage(file.string()).WriteState(0, "friends", {1});
@@ -279,13 +279,13 @@ struct John : Counter {
 };
 struct OtherJohn : John {};
 
-TEST(Peers, TwoKindsOfStatesCantShareAName) {
+TEST(Peers, TwoStatesCannotHaveTheSameName) {
   Storage store;
   States states(store);
   EXPECT_THROW((states.Get<John>(42), states.Get<OtherJohn>(42)), std::logic_error);
 }
 
-TEST(Peers, TheTimeNeverRunsBack) {
+TEST(Peers, TheServersTimeNeverGoesBack) {
   using namespace std::chrono_literals;
   const auto clock = std::make_shared<SetClock>(SetClock::Time(1'700'000'000s));
   PeerSettings settings;
@@ -304,7 +304,7 @@ TEST(Peers, TheTimeNeverRunsBack) {
   EXPECT_EQ(timeAt(1'700'086'460s), 1'702'678'400) << "a day later";
 }
 
-TEST(Peers, OnlyDevelopersGiveGoodsAndSkipDays) {
+TEST(Peers, OnlyADevelopmentServerGivesGoodsAndSkipsTime) {
   for (const bool servesDevelopers : {false, true}) {
     PeerSettings settings;
     settings.ServesDevelopers = servesDevelopers;
@@ -340,14 +340,14 @@ class PostingTest : public testing::Test {
   std::size_t answerLength = 0;
 };
 
-TEST_F(PostingTest, NoBatchIsCarriedOutTwiceHoweverOldItIs) {
+TEST_F(PostingTest, NoBatchIsHandledTwice) {
   for (std::int32_t transaction = 1; transaction <= 1100; ++transaction) ASSERT_EQ(Post(transaction), 200);
   EXPECT_EQ(Post(101), 200);
   EXPECT_EQ(Post(100), 409);
   EXPECT_EQ(Counted(peers.Game(), 42).size(), 1100u);
 }
 
-TEST_F(PostingTest, AnAnswerIsBounded) {
+TEST_F(PostingTest, AnswersHaveALimitedSize) {
   peers.Game().Handle<AddFriendRequest>(
       [](Session&, const AddFriendRequest&, AddFriendResponse& answer) { answer.Friend.Name.assign(30'000, 'x'); });
   EXPECT_EQ(Post(1, 2000), 200);
@@ -357,7 +357,7 @@ TEST_F(PostingTest, AnAnswerIsBounded) {
   EXPECT_EQ(Post(1, 2000), 409) << "the store keeps 16 MB of answers";
 }
 
-TEST_F(PostingTest, ToLookLeavesNothing) {
+TEST_F(PostingTest, NothingIsStoredAboutUnknownMembers) {
   EXPECT_EQ(peers.Game().Post({43, session.Id, {}}).Status, 401);
   GameClient client(peers, 44);
   const HttpCall notices = client.app->http().send({.url = peers.GameUrl() + "/web/service/popup?sno=44"});
@@ -369,7 +369,7 @@ TEST_F(PostingTest, ToLookLeavesNothing) {
   });
 }
 
-TEST(Peers, ALaterLoginEndsTheEarlierOneOnceItIsUsed) {
+TEST(Peers, ANewSessionEndsTheEarlierOneWhenFirstUsed) {
   Peers peers;
   CountFriends(peers.Game());
   GameClient client(peers, 42);
@@ -407,7 +407,7 @@ TEST(Peers, ANicknameBelongsToOnePlayer) {
   EXPECT_EQ(choose(2, "\u1101\u116E\u11AF\u1103\u116B\u110C\u1175"), 8193) << "the same name in decomposed letters";
 }
 
-TEST(Peers, BundlesCanBeReadFromAnyByteOn) {
+TEST(Peers, BundlesCanBeDownloadedFromAnyByte) {
   const std::filesystem::path folder = GameClient::NewHome(2);
   Files().write(folder / "bundles/AssetBundles.json", "[1234567]");
   Files().write(folder / "secret", "secret");

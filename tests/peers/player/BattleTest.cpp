@@ -87,7 +87,7 @@ class BattleTest : public PlayerServerTest {
   std::int16_t cartId = 0;
 };
 
-TEST_F(BattleTest, AWonBattlePaysOnceAndTheMonstersComeBackLater) {
+TEST_F(BattleTest, AVictoryIsRewardedOnceAndTheMonstersReturnLater) {
   const std::int64_t group = GroupOn(MossyHollow);
   EXPECT_NE(Win(group).ResultCode, 0) << "there was no battle";
   ASSERT_EQ(Start(&StartBattleRequest::ID, group), 0);
@@ -114,7 +114,7 @@ TEST_F(BattleTest, AWonBattlePaysOnceAndTheMonstersComeBackLater) {
   EXPECT_EQ(Start(&StartBattleRequest::ID, group), 0);
 }
 
-TEST_F(BattleTest, AStarIsGoneInTheSecondOfItsLimitAndRandomGoldIsDrawn) {
+TEST_F(BattleTest, AVictoryAtTheTimeLimitEarnsTwoStarsAndRandomGold) {
   const std::int64_t group = GroupOn(MossyHollow);
   const auto row =
       MonsterRows().GetMonsterGroup(MapRows().GetMapObjectComposition(MossyHollow)->GetMonsterGroupId(group), 10);
@@ -133,7 +133,7 @@ TEST_F(BattleTest, AStarIsGoneInTheSecondOfItsLimitAndRandomGoldIsDrawn) {
   EXPECT_LE(won.RandomGold, 10);
 }
 
-TEST_F(BattleTest, BirdsOfOneKindRestBetweenTheirFights) {
+TEST_F(BattleTest, BirdsOfOneKindShareACoolTime) {
   const std::int64_t group = GroupOn(MossyHollow), now = Now();
   ASSERT_EQ(Start(&StartBattleRequest::ID, group), 0);
   EXPECT_EQ(Deploy(group, now * 1000), 0);
@@ -144,7 +144,7 @@ TEST_F(BattleTest, BirdsOfOneKindRestBetweenTheirFights) {
   EXPECT_EQ(Deploy(group, (now + 60) * 1000), 0);
 }
 
-TEST_F(BattleTest, ADungeonGivesOneChestUntilItIsOpenAgain) {
+TEST_F(BattleTest, ADungeonGivesOneChestEachTimeItOpens) {
   const std::int64_t group = GroupOn(GriffinCellar);
   DungeonEnterRequest enter;
   enter.MapId = GriffinCellar;
@@ -174,7 +174,7 @@ TEST_F(BattleTest, ADungeonGivesOneChestUntilItIsOpenAgain) {
   EXPECT_EQ(client.Ask(enter).ResultCode, 0);
 }
 
-TEST_F(BattleTest, AChestStaysClosedWhileItsContentsHaveNoRoom) {
+TEST_F(BattleTest, AChestStaysClosedIfThereIsNoRoomForItsContents) {
   Put(LoadedType::Item, CellarChest, 1);
   OpenDungeonDropBoxRequest open;
   open.cartId = cartId;

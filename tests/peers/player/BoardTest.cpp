@@ -25,7 +25,7 @@ class BoardTest : public ThreePlayers {
   }
 };
 
-TEST_F(BoardTest, OnlyTheOwnerDeletesAndWhatHePutsOffIsNeverRefused) {
+TEST_F(BoardTest, OnlyTheOwnerDeletesPostsAndMissingOnesAreIgnored) {
   DeleteBoardRequest deletion;
   deletion.UIDs = {Write(ben, ann.Id, "first").UID, Write(ben, ann.Id, "second").UID, Write(ann, ben.Id, "hers").UID};
   EXPECT_EQ(cora.Do(deletion).UIDs, Lines{});
@@ -50,7 +50,7 @@ TEST_F(BoardTest, OnlyTheOwnerDeletesAndWhatHePutsOffIsNeverRefused) {
   EXPECT_EQ(Read(ben.Id), Lines{"Ann 0 hers"});
 }
 
-TEST_F(BoardTest, APostIsNewUntilTheOwnBoardIsReadWhateverRestartsComeBetween) {
+TEST_F(BoardTest, PostsAreNewUntilTheOwnerReadsTheBoard) {
   const auto hasNewPosts = [&] {
     return game->Ask(QueryBoardLastTimeRequest()).BoardLastTime > Self().LastConnectTime;
   };
@@ -74,7 +74,7 @@ TEST_F(BoardTest, APostIsNewUntilTheOwnBoardIsReadWhateverRestartsComeBetween) {
   EXPECT_FALSE(hasNewPosts());
 }
 
-TEST_F(BoardTest, ProgressIsToldToThoseWhoFollowAndWantToHear) {
+TEST_F(BoardTest, ProgressIsPostedToFollowersWhoWantIt) {
   RemotePlayer deaf(peers.Game(), 4), closed(peers.Game(), 5);
   BoardEachOtherFriendSetRequest close;
   close.IsEachOtherFriend = true;

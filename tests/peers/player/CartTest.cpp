@@ -54,7 +54,7 @@ class CartTest : public PlayerServerTest {
   Proto_Cart cart;
 };
 
-TEST_F(CartTest, ACrewComesFromThePlayersOwnBirdsAndFitsTheCart) {
+TEST_F(CartTest, ACrewIsLimitedByThePlayersBirdsAndTheCartsSeats) {
   const std::int64_t all = BirdsAtHome();
   EXPECT_NE(client.Ask(Crew({{Goose, -3}})).ResultCode, 0) << "a negative number would create birds";
   EXPECT_NE(client.Ask(Crew({{Goose, 5}})).ResultCode, 0) << "the player has four";
@@ -66,7 +66,7 @@ TEST_F(CartTest, ACrewComesFromThePlayersOwnBirdsAndFitsTheCart) {
   EXPECT_EQ(BirdsAtHome(), all - 1);
 }
 
-TEST_F(CartTest, ACartIsFreeAgainWhenItsTripIsOver) {
+TEST_F(CartTest, ACartIsAvailableAgainAfterItsTrip) {
   ASSERT_EQ(client.Ask(Crew({{Goose, 2}, {Robin, 4}})).ResultCode, 0);
   const std::int64_t before = peers.Game().Now();
   const StartAutoPlayResponse trip = client.Ask(Trip());
@@ -84,7 +84,7 @@ TEST_F(CartTest, ACartIsFreeAgainWhenItsTripIsOver) {
   EXPECT_EQ(client.Ask(GetAllCartListRequest()).Carts.at(0).AutoPlayCompleteTime, 0);
 }
 
-TEST_F(CartTest, ATripBringsItsSpoilsAndSomethingOfEachTradeAboard) {
+TEST_F(CartTest, ATripBringsSpoilsAndAYieldForEachPiggy) {
   constexpr std::int32_t Fisher = 12, Trout = 10'002, BrassBolt = 11'000;
   LoadPassengerRequest crew = Crew({{Robin, 3}});
   for (const std::int32_t piggy : {sample::Woodcutter, Fisher}) {
@@ -100,7 +100,7 @@ TEST_F(CartTest, ATripBringsItsSpoilsAndSomethingOfEachTradeAboard) {
       << "a barrow has room for 24 items";
 }
 
-TEST_F(CartTest, AnUpgradeWaitsUntilItsCrewHasRoomAtHome) {
+TEST_F(CartTest, AnUpgradeNeedsRoomForTheCrewAtHome) {
   ASSERT_EQ(client.Ask(Crew({{Robin, 3}, {Goose, 3}})).ResultCode, 0);
   SetRiches(30, 100'000);
   UpgradeCartRequest upgrade;
@@ -120,7 +120,7 @@ TEST_F(CartTest, AnUpgradeWaitsUntilItsCrewHasRoomAtHome) {
   EXPECT_EQ(client.Ask(upgrade).ResultCode, 0);
 }
 
-TEST_F(CartTest, AFinishedUpgradeCostsTheShownPriceButNeverLessThanTheRest) {
+TEST_F(CartTest, FinishingAnUpgradeCostsAtLeastTheCurrentPrice) {
   SetRiches(30, 100'000);
   for (const auto& [stated, paid] : {std::pair(-5, 3), std::pair(2, 3), std::pair(3, 3), std::pair(900, 5)}) {
     const std::int64_t now = peers.Game().Now();
@@ -140,7 +140,7 @@ TEST_F(CartTest, AFinishedUpgradeCostsTheShownPriceButNeverLessThanTheRest) {
   }
 }
 
-TEST_F(CartTest, CartsAreBoughtAndSoldByTheRules) {
+TEST_F(CartTest, BuyingAndSellingCartsHasRequirements) {
   BuyCartRequest buy;
   buy.MasterCartId = sample::BerryPicker;
   SetRiches(1, 10'000);

@@ -73,7 +73,7 @@ TEST_F(FriendTest, AFriendshipIsMutualOnlyWhileBothWantIt) {
 
 // Ann and Ben are mutual friends who have exchanged today's gifts. Cora is a stranger to Ann, Dora has asked Ann for a
 // mutual friendship, and Emil has deleted his progress.
-TEST_F(FriendTest, WhatMayNotBeIsRefusedWithItsCodeAndChangesNothing) {
+TEST_F(FriendTest, InvalidRequestsAreRefusedWithTheirCodeAndChangeNothing) {
   RemotePlayer dora(peers.Game(), 4), emil(peers.Game(), 5);
   ann.BecomeMutualWith(ben);
   ann.Do<TownSendGemRequest>(ben.Id);
@@ -159,7 +159,7 @@ TEST_F(FriendTest, TheLevelLimitsFriendsAndFollowers) {
   EXPECT_EQ(cora.Try<AddFriendRequest>(ben.Id), MAX_REACHED);
 }
 
-TEST_F(FriendTest, DailyLimitsHoldForGiverAndReceiverUntilMidnight) {
+TEST_F(FriendTest, DailyLimitsApplyToGiverAndReceiverUntilMidnight) {
   ann.Change([](PlayerRecord& record) { record.User.Level = 10; });
   std::vector<RemotePlayer> crowd = Crowd(31);
   for (RemotePlayer& other : crowd) {
@@ -192,7 +192,7 @@ TEST_F(FriendTest, DailyLimitsHoldForGiverAndReceiverUntilMidnight) {
   EXPECT_EQ(crowd.front().Try<TownSendGemRequest>(ben.Id), Granted);
 }
 
-TEST_F(FriendTest, FavoursRewardByTheKindOfFriendshipAndAreThankedFor) {
+TEST_F(FriendTest, GiftRewardsDependOnTheFriendshipAndGiversAreListed) {
   ann.BecomeMutualWith(ben);
   cora.Do<AddFriendRequest>(ben.Id);
   ann.Do<GetFriendPointRequest>(ben.Id);
@@ -222,7 +222,7 @@ TEST_F(FriendTest, FavoursRewardByTheKindOfFriendshipAndAreThankedFor) {
   EXPECT_TRUE(ben.Do(QueryThanksFriendListRequest()).Friends.empty());
 }
 
-TEST_F(FriendTest, StrangersAreFoundByLevelNameAndNumber) {
+TEST_F(FriendTest, StrangersAreFoundByLevelNameAndId) {
   Pass(1h);
   RemotePlayer benno(peers.Game(), 4, "Benno"), far(peers.Game(), 5, "Ruben");
   far.Change([](PlayerRecord& record) { record.User.Level = 7; });
@@ -242,7 +242,7 @@ TEST_F(FriendTest, StrangersAreFoundByLevelNameAndNumber) {
   EXPECT_EQ(IdsOf(ann.Do(known).Friends), Ids{far.Id});
 }
 
-TEST(LinkedAccounts, AreRewardedWhereThePlatformKnowsOfThem) {
+TEST(LinkedAccounts, AreRewardedIfThePlatformConfirmsThem) {
   PeerSettings settings = PlayerServerTest::Settings();
   settings.Store = (GameClient::NewHome(1) / "store").string();
   Directory platform(settings.Store + ".platform");
@@ -261,7 +261,7 @@ TEST(LinkedAccounts, AreRewardedWhereThePlatformKnowsOfThem) {
   }
 }
 
-TEST_F(FriendTest, NeighboursDriveByFromTheLevelThatTheTablesName) {
+TEST_F(FriendTest, OtherPlayersCartsAppearFromTheLevelInTheTables) {
   ann.Do<AddFriendRequest>(ben.Id);
   ann.Do<GetFriendPointRequest>(ben.Id);
   EXPECT_EQ(ann.Do(RandomFriendCreateRequest()).UserID, 0);
@@ -276,7 +276,7 @@ TEST_F(FriendTest, NeighboursDriveByFromTheLevelThatTheTablesName) {
   }
 }
 
-TEST_F(FriendTest, WhoLeavesLeavesNothingBehindAndComesBackAsAStranger) {
+TEST_F(FriendTest, DeletingTheProgressDeletesFriendshipsGiftsAndPosts) {
   ann.BecomeMutualWith(ben);
   ben.Do<AddFriendRequest>(cora.Id);
   ben.Do<EachOtherFriendRequest>(cora.Id);

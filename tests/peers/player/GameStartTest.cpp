@@ -12,7 +12,7 @@ namespace {
 
 class GameStartTest : public PlayerServerTest {};
 
-TEST_F(GameStartTest, ANewPlayerHasHisVillageWithRoomForWhatHeOwns) {
+TEST_F(GameStartTest, ANewPlayerStartsInAVillageWithFreeSpace) {
   EnterGame();
   EXPECT_EQ(Self().MemberId, Member);
   EXPECT_GT(Self().Gold(), 0);

@@ -55,7 +55,7 @@ class GatheringTest : public PlayerServerTest {
   std::vector<std::int64_t> trees;
 };
 
-TEST_F(GatheringTest, PiggiesWorkComeBackAndThePlaceGrowsAgain) {
+TEST_F(GatheringTest, PiggiesGatherAndReturnAndTheResourceGrowsBack) {
   ASSERT_EQ(Loaded(2, sample::Woodcutter), 2);
   EXPECT_EQ(Send(trees[0]), 0);
   EXPECT_NE(Send(trees[0]), 0) << "another piggy is working there";
@@ -78,7 +78,7 @@ TEST_F(GatheringTest, PiggiesWorkComeBackAndThePlaceGrowsAgain) {
   EXPECT_EQ(StatusOf(trees[0]), Ready);
 }
 
-TEST_F(GatheringTest, TheWhistleCallsThemAllAndCosts) {
+TEST_F(GatheringTest, AllPiggiesCanBeSentForGoldAndRecalled) {
   FunctionUseRequest use;
   use.FunctionId = 1;
   use.PriceType = 1;
@@ -97,7 +97,7 @@ TEST_F(GatheringTest, TheWhistleCallsThemAllAndCosts) {
   EXPECT_EQ(Loaded(2, sample::Woodcutter), 2);
 }
 
-TEST_F(GatheringTest, RareFindsWaitOnTheMap) {
+TEST_F(GatheringTest, AMapHasRareFindsAndMonsters) {
   QueryMapResourceDataRequest query;
   query.mapIndex = MossyHollow;
   const auto places = client.Ask(query).MapResources;
@@ -105,7 +105,7 @@ TEST_F(GatheringTest, RareFindsWaitOnTheMap) {
   EXPECT_GT(std::ranges::count_if(places, [](const auto& place) { return place.second.Level > 0; }), 0) << "monsters";
 }
 
-TEST_F(GatheringTest, BushesOpenInTheirOrder) {
+TEST_F(GatheringTest, BushesMustBeClearedInOrder) {
   constexpr std::uint16_t BrambleGate = 202, NettleBank = 203;
   const auto open = [&](std::uint16_t bush, int boxes) {
     BushUnlockRequest request;

@@ -50,7 +50,7 @@ class GuildTest : public CommunityServerTest {
   std::string owls;
 };
 
-TEST_F(GuildTest, ApplicantsAreAcceptedAndTheMasterChanges) {
+TEST_F(GuildTest, ApplicantsCanBeAcceptedAndTheMasterCanChange) {
   EXPECT_EQ(User(Ann).Gold, StartGold - 10'000);
   Do(Ann, CloseGuildRequest());
   Do(Ann, With(&ChangeGuildMessageRequest::Message, "Hoot"));
@@ -83,7 +83,7 @@ TEST_F(GuildTest, ApplicantsAreAcceptedAndTheMasterChanges) {
   EXPECT_FALSE(User(Bob).PendingGuildApplication);
 }
 
-TEST_F(GuildTest, WhatARoleDoesNotAllowIsRefusedAndChangesNothing) {
+TEST_F(GuildTest, ForbiddenRequestsAreRefusedAndChangeNothing) {
   Do(Ann, CloseGuildRequest());
   Do(Cat, Joining(owls));
   const std::string larks = Do(Dan, Founding("Larks")).CreatedGuildGUID;
@@ -150,7 +150,7 @@ TEST_F(GuildTest, WhatARoleDoesNotAllowIsRefusedAndChangesNothing) {
   EXPECT_EQ(everything(), before);
 }
 
-TEST_F(GuildTest, GuildsAreFoundRankedAndFilledUp) {
+TEST_F(GuildTest, GuildsAreRankedAndSearchedAndCanBeFull) {
   const std::string larks = Do(Cat, Founding("Meadowlarks", false)).CreatedGuildGUID;
   Change<GuildRegister>(0, [&](GuildRegister& guilds) { guilds.Get(larks).Exp = 1; });
   using Range = QueryGuildsInRankingRangeRequest;
@@ -171,7 +171,7 @@ TEST_F(GuildTest, GuildsAreFoundRankedAndFilledUp) {
   EXPECT_EQ(std::tuple(info.Level, info.Exp, info.Rank), std::tuple(2, 0, 1));
 }
 
-TEST_F(GuildTest, MissionsAndDonationsComeOutTheSameAtBothEnds) {
+TEST_F(GuildTest, ClientAndServerAgreeOnMissionsAndDonations) {
   ChangeOwls([](Guild& guild) { guild.Exp = 970; });
   const auto missions = Do(Bob, RefreshGuildMissionProgressRequest()).MissionsInProgress;
   ASSERT_EQ(missions.size(), 3u);
@@ -212,7 +212,7 @@ TEST_F(GuildTest, MissionsAndDonationsComeOutTheSameAtBothEnds) {
   EXPECT_EQ(std::ranges::count(next, false, &Proto_GuildMissionProgress::Completed), 3);
 }
 
-TEST_F(GuildTest, AMasterWhoLeavesTheGameLeavesNoGuildWithoutOne) {
+TEST_F(GuildTest, AGuildGetsANewMasterWhenItsMasterLeavesTheGame) {
   Do(Cat, Joining(owls));
   Do(Ann, CloseGuildRequest());
   Do(Dan, Joining(owls));
@@ -226,7 +226,7 @@ TEST_F(GuildTest, AMasterWhoLeavesTheGameLeavesNoGuildWithoutOne) {
   EXPECT_EQ(CodeOf(Ann, Joining(owls)), Code::NOT_FOUND);
 }
 
-TEST_F(GuildTest, ACartThatDrivesByNamesItsOwnersGuild) {
+TEST_F(GuildTest, APassingCartShowsItsOwnersGuild) {
   bool wasMember = false;
   for (int carts = 0; carts < 200 && !wasMember; ++carts) {
     const auto cart = Do(Cat, RandomFriendCreateRequest());
@@ -236,7 +236,7 @@ TEST_F(GuildTest, ACartThatDrivesByNamesItsOwnersGuild) {
   EXPECT_TRUE(wasMember);
 }
 
-TEST_F(GuildTest, TenOutpostsAreDefendedByMembers) {
+TEST_F(GuildTest, AGuildCanHaveTenOutpostsDefendedByMembers) {
   for (int bought = 0; bought < 9; ++bought) Do(Ann, PurchaseOutpostRequest());
   EXPECT_EQ(CodeOf(Ann, PurchaseOutpostRequest()), Code::MAX_REACHED);
   using Assign = AssignUserToOutpostRequest;

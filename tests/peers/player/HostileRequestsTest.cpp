@@ -85,7 +85,7 @@ bool OwesAnything(const PlayerRecord& player) {
 }
 
 // Sends every kind of request. The server may refuse them, but an error would be logged and fail the test.
-TEST_F(HostileRequestsTest, NeitherBreakTheServerNorLeaveThePlayerOwingIt) {
+TEST_F(HostileRequestsTest, CauseNoErrorsAndNoNegativeAmounts) {
   constexpr int Rounds = 4;
   client.Ask(UserDataRequest());
   Mischief mischief;

@@ -116,7 +116,7 @@ class JourneyTest : public PlayerServerTest {
   Cart* cart = nullptr;
 };
 
-TEST_F(JourneyTest, AWonDungeonIsToldOnTheBoardOfAFollower) {
+TEST_F(JourneyTest, AClearedDungeonIsPostedOnAFollowersBoard) {
   RemotePlayer follower(peers.Game(), Member + 1);
   follower.Do<AddFriendRequest>(Member);
   LoadCrew();
@@ -126,7 +126,7 @@ TEST_F(JourneyTest, AWonDungeonIsToldOnTheBoardOfAFollower) {
   EXPECT_EQ(post.Message, std::to_string(GriffinCellar));
 }
 
-TEST_F(JourneyTest, LeavesTheSameStateAtBothEnds) {
+TEST_F(JourneyTest, LeavesTheSameStateOnClientAndServer) {
   UpgradeCart();
   LoadCrew();
   DriveTo(MossyHollow);
@@ -148,7 +148,7 @@ TEST_F(JourneyTest, LeavesTheSameStateAtBothEnds) {
 }
 
 // The cloud's reward only fits into the cart, because the stores at home are full.
-TEST_F(JourneyTest, WhatLiesBehindACloudNeedsItsPlaceInTheCart) {
+TEST_F(JourneyTest, ACloudsRewardNeedsRoomInTheCart) {
   constexpr std::int32_t HollowCreek = 2002, HollowHeights = 2003, SeedCake = 30101, Price = 600, Places = 24;
   for (const std::int16_t cartId = cart->Id; const std::int32_t taken : {Places, Places - 1, 0}) {
     SCOPED_TRACE(taken);
@@ -173,7 +173,7 @@ TEST_F(JourneyTest, WhatLiesBehindACloudNeedsItsPlaceInTheCart) {
   }
 }
 
-TEST_F(JourneyTest, TheGarageIsTheSameAtBothEnds) {
+TEST_F(JourneyTest, TheGarageIsTheSameOnClientAndServer) {
   const std::int32_t lot = cart->ParkingLotBuildingUID;
   LoadCrew();
   EXPECT_TRUE(Actions::RemoveCrew(*cart, LoadedType::Unit, Goose));
@@ -197,7 +197,7 @@ TEST_F(JourneyTest, TheGarageIsTheSameAtBothEnds) {
   ExpectTheSameAfterAStart();
 }
 
-TEST_F(JourneyTest, ACrewThatIsSentHomeIsThereAtBothEnds) {
+TEST_F(JourneyTest, ACrewReturnsHomeOnClientAndServer) {
   const auto& birds = Units();
   const std::int64_t all = birds.GetTotalUnitCount() + cart->TotalUnitCount();
   LoadCrew();
@@ -209,7 +209,7 @@ TEST_F(JourneyTest, ACrewThatIsSentHomeIsThereAtBothEnds) {
   ExpectTheSameAfterAStart();
 }
 
-TEST_F(JourneyTest, EveryKindOfMailIsTakenOnceAndEndsInTheSamePlaceAtBothEnds) {
+TEST_F(JourneyTest, EveryKindOfMailIsCreditedOnceOnClientAndServer) {
   constexpr std::int32_t AppleTree = 13001, DoubleWisdom = 1;
   MailDataRequest gifts;
   gifts.MailKind = static_cast<std::uint8_t>(Mailbox::Kind::Gift);
@@ -253,7 +253,7 @@ TEST_F(JourneyTest, MonstersKeepTheirLevelWhileThePlayerStaysOnTheirMap) {
   ExpectTheSameAfterAStart();
 }
 
-TEST_F(JourneyTest, EveryKindOfRareFindEndsInTheSamePlaceAtBothEnds) {
+TEST_F(JourneyTest, EveryKindOfRareFindIsCreditedOnClientAndServer) {
   constexpr std::int32_t SeedCake = 30101, Baby = 1;
   for (const auto& [type, id] : {std::pair(RewardType::Gem, 0),
                                  {RewardType::Exp, 0},

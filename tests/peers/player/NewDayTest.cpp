@@ -64,7 +64,7 @@ class NewDayTest : public ThreePlayers {
   }
 };
 
-TEST_F(NewDayTest, WhoPlaysThroughMidnightSeesWhatAStartWouldShow) {
+TEST_F(NewDayTest, LimitsResetAtMidnightWithoutARestart) {
   Pass(4 * 24h + 11h + 50min);  // Sunday, ten minutes before midnight
   SpendTheDay();
   StartGame();
@@ -84,7 +84,7 @@ TEST_F(NewDayTest, WhoPlaysThroughMidnightSeesWhatAStartWouldShow) {
   }
 }
 
-TEST_F(NewDayTest, TheServerTakesAFunctionsFirstPriceAnewEachDay) {
+TEST_F(NewDayTest, AFunctionsFirstPriceIsAvailableAgainEachDay) {
   ann.Change([](PlayerRecord& player) { player.User.Gold = 1000; });
   FunctionUseRequest tailWind;
   tailWind.FunctionId = 3;

@@ -9,7 +9,7 @@ namespace {
 
 class PlayerDataTest : public PlayerServerTest {};
 
-TEST_F(PlayerDataTest, ANewPlayerGetsWhatTheContentSays) {
+TEST_F(PlayerDataTest, ANewPlayerGetsTheStartingVillageAndGoods) {
   const auto user = client.Ask(UserDataRequest());
   EXPECT_EQ(user.ResultCode, 0);
   EXPECT_EQ(user.MemberNo, Member);
@@ -30,9 +30,9 @@ TEST_F(PlayerDataTest, ANewPlayerGetsWhatTheContentSays) {
   EXPECT_FALSE(client.Ask(BushDataRequest()).Bushes.empty());
 }
 
-TEST_F(PlayerDataTest, EveryRequestOfTheStartIsAnswered) { EXPECT_EQ(RefusedAtStart(client), ""); }
+TEST_F(PlayerDataTest, EveryStartUpRequestIsAnswered) { EXPECT_EQ(RefusedAtStart(client), ""); }
 
-TEST_F(PlayerDataTest, NoticesComeInThePlayersLanguage) {
+TEST_F(PlayerDataTest, NoticesAreInThePlayersLanguage) {
   const auto first = [&] { return client.Ask(InGameNoticeListRequest()).Data.Data.at(0).Notice; };
   EXPECT_TRUE(first().starts_with("Welcome to Talvora!")) << first();
   SetNationRequest korean;
@@ -41,7 +41,7 @@ TEST_F(PlayerDataTest, NoticesComeInThePlayersLanguage) {
   EXPECT_TRUE(first().starts_with("탈보라에 오신 것을 환영해요!")) << first();
 }
 
-TEST_F(PlayerDataTest, NicknamesAreWellFormedAndUnique) {
+TEST_F(PlayerDataTest, NicknamesMustBeValidAndUnique) {
   const auto choose = [](GameClient& who, const char* name) {
     NicknameSetUpRequest request;
     request.Nickname = name;

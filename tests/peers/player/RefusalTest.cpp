@@ -10,7 +10,7 @@ namespace talvora {
 namespace {
 
 // A new player sends requests that aren't allowed. None of them may change the player's state.
-TEST_F(PlayerServerTest, WhatAPlayerMayNotDoIsRefusedAndChangesNothing) {
+TEST_F(PlayerServerTest, ForbiddenActionsAreRefusedAndChangeNothing) {
   using enum NetworkResultCode;
   client.Ask(UserDataRequest());
   Change([](PlayerRecord& player) { player.User.Level = 3; });
@@ -52,7 +52,7 @@ TEST_F(PlayerServerTest, WhatAPlayerMayNotDoIsRefusedAndChangesNothing) {
   Change([&](PlayerRecord& player) { EXPECT_EQ(player.Save(), before); });
 }
 
-TEST_F(PlayerServerTest, WorkDoesNotBeginInThePast) {
+TEST_F(PlayerServerTest, JobsCannotStartInThePast) {
   client.Ask(UserDataRequest());
   using Purchase = BuildingPurchaseRequest;
   const auto bought =

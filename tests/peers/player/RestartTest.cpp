@@ -63,7 +63,7 @@ class RestartTest : public PlayerServerTest {
 };
 
 // The player's state must be the same after a restart, although requests were delayed and answers were lost.
-TEST_F(RestartTest, ShowsWhatThePlayerHadBefore) {
+TEST_F(RestartTest, KeepsThePlayersState) {
   // Use --gtest_random_seed=N to play another game.
   Random random(static_cast<std::uint64_t>(GTEST_FLAG_GET(random_seed)));
   ScriptedPlayer player(random);

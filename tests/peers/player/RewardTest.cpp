@@ -55,7 +55,7 @@ class RewardTest : public CommunityServerTest {
   std::int8_t slot = 0;
 };
 
-TEST_F(RewardTest, AMailIsTakenOnceByItsOwnerWhileItFitsAndLasts) {
+TEST_F(RewardTest, AMailIsClaimedOnceByItsOwnerBeforeItExpires) {
   Change<Mailbox>(Ann, [](Mailbox& mailbox) {
     mailbox.Deliver(Kind::Gift, {RewardType::Item, Timber, 30}, Wednesday);
     mailbox.Deliver(Kind::Gift, {RewardType::Gold, 0, 70}, Wednesday);
@@ -90,7 +90,7 @@ TEST_F(RewardTest, AMailIsTakenOnceByItsOwnerWhileItFitsAndLasts) {
   EXPECT_EQ(CodeOf(Ann, Taking(points)), Code::MISSING_OBJECT);
 }
 
-TEST_F(RewardTest, WhatFindsNoRoomWaitsInTheMailbox) {
+TEST_F(RewardTest, RewardsWithoutRoomGoToTheMailbox) {
   Do(Ann, GetNewbieQuestListRequest());
   SkipDays(1);
   Do(Ann, GetNewbieQuestListRequest());
@@ -108,7 +108,7 @@ TEST_F(RewardTest, WhatFindsNoRoomWaitsInTheMailbox) {
   EXPECT_EQ(Do(Ann, GetNewbieQuestListRequest()).mylist.size(), 2u) << "Ann starts again";
 }
 
-TEST_F(RewardTest, AttendanceCountsOnceADayAndBeginsAnewAfter28) {
+TEST_F(RewardTest, AttendanceCountsOncePerDayAndRestartsAfter28Days) {
   for (int day = 0; day < 29; ++day) {
     EXPECT_EQ(Do(Ann, AttendanceRequest()).AttendanceCount, day % 28 + 1);
     const auto again = Do(Ann, With(&AttendanceRequest::Time, 2'000'000'000));
@@ -122,7 +122,7 @@ TEST_F(RewardTest, AttendanceCountsOnceADayAndBeginsAnewAfter28) {
   EXPECT_EQ(std::tuple(mails[0].MailValue2, mails[27].MailValue2, mails[28].MailValue2), std::tuple(200, 30, 200));
 }
 
-TEST_F(RewardTest, ClaimsAreCheckedAndVideosBeginAnewEachDay) {
+TEST_F(RewardTest, ClaimsAreCheckedAndVideosRestartEachDay) {
   constexpr std::int32_t Level10 = 1110, LinkedAccount = 1001, FirstVideo = 901, FirstPlace = 201, FirstDay = 701;
   EXPECT_EQ(Do(Ann, Claim(Level10)).RewardInfos.at(0).InventoryAddCount, 1000);
   EXPECT_EQ(Do(Ann, Claim(LinkedAccount)).RewardInfos.at(0).InventoryAddCount, 0);
@@ -154,7 +154,7 @@ TEST_F(RewardTest, ClaimsAreCheckedAndVideosBeginAnewEachDay) {
   EXPECT_EQ(CodeOf(Ann, Claim(ThreeInvited)), Code::MIN_REQUIREMENT_NOT_MET);
 }
 
-TEST_F(RewardTest, NewbieQuestsOpenDayByDayAndAreCheckedAsTheClientCounts) {
+TEST_F(RewardTest, NewbieQuestsOpenDailyAndClientAndServerCountAlike) {
   SetCount(Ann, ActionTypes::COLLECT, Timber, 4);
   EXPECT_EQ(Do(Ann, GetNewbieQuestListRequest()).mylist.size(), 2u);
   EXPECT_EQ(CodeOf(Ann, QuestClaim(2, 3)), Code::MISSING_OBJECT);
@@ -185,7 +185,7 @@ TEST_F(RewardTest, NewbieQuestsOpenDayByDayAndAreCheckedAsTheClientCounts) {
   EXPECT_EQ(CodeOf(Ann, GetNewbieQuestCompleteRequest()), Code::INVALID_OBJECT_STATE);
 }
 
-TEST_F(RewardTest, ThicketsClearedBeforeTheirNewbieQuestCount) {
+TEST_F(RewardTest, ANewbieQuestCountsBushesThatWereClearedEarlier) {
   SetCount(Ann, ActionTypes::SellCount_MyProduct, -1, 3);
   SetCount(Ann, ActionTypes::BushRemoveCount, -1, 1);
   SkipDays(4);
@@ -197,7 +197,7 @@ TEST_F(RewardTest, ThicketsClearedBeforeTheirNewbieQuestCount) {
   EXPECT_EQ(Do(Ann, QuestClaim(4, 8)).reward.RewardCount, 500);
 }
 
-TEST_F(RewardTest, AllNewbieQuestsBringACart) {
+TEST_F(RewardTest, CompletingAllNewbieQuestsEarnsACart) {
   SkipDays(6);
   EXPECT_EQ(Do(Ann, GetNewbieQuestListRequest()).mylist.size(), 14u);
   // The server must be able to measure the progress of each quest.
@@ -216,7 +216,7 @@ TEST_F(RewardTest, AllNewbieQuestsBringACart) {
   EXPECT_EQ(CodeOf(Ann, GetNewbieQuestCompleteRequest()), Code::INVALID_OBJECT_STATE);
 }
 
-TEST_F(RewardTest, RankingsPayForThePlacesAtTheEndOfADayAndAWeek) {
+TEST_F(RewardTest, RankingRewardsDependOnTheRankAtTheEndOfTheDayOrWeek) {
   const auto rewardsWait = [&](std::int64_t member) {
     const UserDataResponse user = User(member);
     return std::tuple(!user.MasterDayReward, !user.WeeklyDayReward, !user.WeeklyReward);

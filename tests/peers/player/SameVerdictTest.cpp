@@ -30,7 +30,7 @@ void SameVerdictTest::EnterState(bool isShuffled) {
     for (const std::int32_t goodId : market->GetMarketItemIdList()) game.Await(BuyAtMarket(goodId, 2));
 }
 
-TEST_F(SameVerdictTest, IsGivenAtBothEndsForEachAction) {
+TEST_F(SameVerdictTest, IsReturnedByClientAndServerForEachAction) {
   constexpr int States = 8, Rounds = 8;
   for (const std::string name : {"new", "settled", "grown", "gatherer", "roamer"}) {
     SCOPED_TRACE(name);

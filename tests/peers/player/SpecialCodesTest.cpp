@@ -68,7 +68,7 @@ std::vector<SpecialCode> SpecialCodes() {
   };
 }
 
-TEST_F(PlayerServerTest, EachSpecialResultCodeComesOnDemandAndReachesWhoeverAsked) {
+TEST_F(PlayerServerTest, EachSpecialResultCodeReachesTheCaller) {
   client.Ask(UserDataRequest());
   Bytes before;
   Change([&](PlayerRecord& player) { before = player.Save(); });

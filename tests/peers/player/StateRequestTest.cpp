@@ -39,7 +39,7 @@ class StateRequestTest : public PlayerServerTest {
   std::shared_ptr<Host> host = std::make_shared<Host>();
 };
 
-TEST_F(StateRequestTest, TheGameIsReadyOnlyWhenNoRequestOfTheStartIsRefused) {
+TEST_F(StateRequestTest, TheGameIsReadyOnlyIfEveryStartUpRequestSucceeds) {
   int completions = 0, before = 0;
   for (const StartUpRow& row : StartUpRows()) {
     const std::string name(row.MakeRequest()->GetName());
@@ -60,7 +60,7 @@ TEST_F(StateRequestTest, TheGameIsReadyOnlyWhenNoRequestOfTheStartIsRefused) {
   EXPECT_EQ(completions, 1) << "a load that was restarted doesn't complete";
 }
 
-TEST_F(StateRequestTest, EachNewLevelBringsItsRewardOnceThoughItWasRefusedAtFirst) {
+TEST_F(StateRequestTest, ARefusedLevelRewardIsClaimedAgainAndGrantedOnce) {
   constexpr std::int32_t OfLevel2 = 1102, OfLevel3 = 1103;
   Change([](PlayerRecord& record) { record.User.Level = 3; });
   auto& player = Self();
@@ -78,7 +78,7 @@ TEST_F(StateRequestTest, EachNewLevelBringsItsRewardOnceThoughItWasRefusedAtFirs
   EXPECT_EQ(host->Alerts.size(), 1u) << "a reward that the player already has isn't claimed again";
 }
 
-TEST_F(StateRequestTest, ARefusedVisitEndsTheWaitingAndTellsOnlyOfAFriendWhoHasLeft) {
+TEST_F(StateRequestTest, ARefusedVisitShowsAMessageOnlyIfTheFriendHasLeft) {
   const std::vector<std::string> none, withdrawn{TextManager::Instance().GetText("ACCOUNT_MESSAGE_WITHDRAW")};
   for (const auto& [code, alerts] : {std::pair(SYSTEM_ERROR, none), {OBJECT_LOCKED, withdrawn}}) {
     Refuse("FriendTownDecoDataRequest", code);
@@ -92,7 +92,7 @@ TEST_F(StateRequestTest, ARefusedVisitEndsTheWaitingAndTellsOnlyOfAFriendWhoHasL
   }
 }
 
-TEST_F(StateRequestTest, WhoWaitsForTheCartAtHomeIsToldWhateverBecomesOfItsBatch) {
+TEST_F(StateRequestTest, SendingACartHomeReportsSuccessOrFailure) {
   std::vector<bool> told;
   const auto comeHome = [&] {
     Manager().RequestMapPiggyResourceData(false);
@@ -105,7 +105,7 @@ TEST_F(StateRequestTest, WhoWaitsForTheCartAtHomeIsToldWhateverBecomesOfItsBatch
   EXPECT_EQ(told, (std::vector{true, false}));
 }
 
-TEST_F(StateRequestTest, DecorationsBeyondTheLimitReachNeitherEnd) {
+TEST_F(StateRequestTest, ClientAndServerAddNoDecorationsBeyondTheLimit) {
   constexpr std::int32_t AppleTree = 13001;  // level 1 allows ten
   for (const std::int32_t count : {6, 6, 1}) {
     peers.Game().RunAs(Member, [&](Session& session) {

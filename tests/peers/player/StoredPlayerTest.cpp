@@ -26,7 +26,7 @@ class StoredPlayerTest : public ::testing::Test {
   GameClient client{peers, Clover};
 };
 
-TEST_F(StoredPlayerTest, APlayerOfYesterdayIsStillHimself) {
+TEST_F(StoredPlayerTest, AStoredPlayerCanStillBeLoaded) {
   SCOPED_TRACE(
       "The server can't load existing players any more. Add new fields at the end of a StoredFields, such as "
       "PlayerRecord::Fields(), and don't change the protocol's records in it, such as Proto_Cart.");
@@ -44,7 +44,7 @@ TEST_F(StoredPlayerTest, APlayerOfYesterdayIsStillHimself) {
   EXPECT_EQ(RefusedAtStart(client), "");
 }
 
-TEST_F(StoredPlayerTest, WhoseLevelHasComeToNeedLessReachesTheNextAtTheStart) {
+TEST_F(StoredPlayerTest, APlayerWithEnoughExperienceLevelsUpAtTheStart) {
   peers.Game().RunAs(Clover, [](Session& session) { session.State<PlayerRecord>().User.Exp = 2000; });
   ASSERT_EQ(client.LogIn(), 0);
   const UserDataResponse user = client.Ask(UserDataRequest());
@@ -52,7 +52,7 @@ TEST_F(StoredPlayerTest, WhoseLevelHasComeToNeedLessReachesTheNextAtTheStart) {
   EXPECT_LT(user.Exp, 1000);
 }
 
-TEST_F(StoredPlayerTest, WhoLeavesLosesHisVillageAndNoMore) {
+TEST_F(StoredPlayerTest, DeletingTheProgressKeepsTheRecordOfPurchases) {
   ASSERT_EQ(client.LogIn(), 0);
   ASSERT_EQ(client.Ask(ChallengeGambleRequest()).ResultCode, 0);
   ASSERT_EQ(client.Ask(UserLeaveRequest()).ResultCode, 0);

@@ -42,7 +42,7 @@ class TradeTest : public PlayerServerTest {
   }
 };
 
-TEST_F(TradeTest, AMarketOpensTradesAndIsSettled) {
+TEST_F(TradeTest, AMarketUsesItsOwnPricesAndSellsTheRemainingGoods) {
   const auto opened = client.Ask(MarketCreateRequest());
   ASSERT_EQ(opened.ResultCode, 0);
   EXPECT_EQ(opened.MarketTodayCount, 1);
@@ -81,7 +81,7 @@ TEST_F(TradeTest, AMarketOpensTradesAndIsSettled) {
   EXPECT_EQ(client.Ask(MarketResultValueRequest()).MarketId, 0);
 }
 
-TEST_F(ThreePlayers, ThePriceBeforeAChangeHoldsUntilTheNewOneIsTold) {
+TEST_F(ThreePlayers, TheOldPriceAppliesUntilThePlayerSeesTheNewOne) {
   ann.Change([](PlayerRecord& player) { player.User.Gold = 10'000; });
   ann.Do(MarketCreateRequest());
   MarketPurchaseRequest purchase;
@@ -99,7 +99,7 @@ TEST_F(ThreePlayers, ThePriceBeforeAChangeHoldsUntilTheNewOneIsTold) {
   EXPECT_EQ(ann.Do(purchase).Price, after) << "the player can't choose the better of two prices";
 }
 
-TEST_F(TradeTest, ThePracticeMarketWaitsForAClientThatHasPaused) {
+TEST_F(TradeTest, ThePracticeMarketStaysOpenWhileTheClientPauses) {
   constexpr std::int32_t PracticeMarket = 9;
   client.Ask(MarketCreateRequest());
   Change([](PlayerRecord& player) { player.Market.MarketId = PracticeMarket; });
@@ -115,7 +115,7 @@ TEST_F(TradeTest, ThePracticeMarketWaitsForAClientThatHasPaused) {
       << "each request advances the prices by one step";
 }
 
-TEST_F(TradeTest, AnotherPlayerBuysFromTheStandOnce) {
+TEST_F(TradeTest, AnOfferAtAStandCanBeBoughtOnce) {
   const std::int32_t timber = CountOf(Timber);
   EXPECT_NE(client.Ask(Offer(-3, 15)).ResultCode, 0);
   EXPECT_NE(client.Ask(Offer(3, 1'000'000)).ResultCode, 0);
@@ -170,7 +170,7 @@ TEST_F(ThreePlayers, FriendsSeeEveryOfferOfAStandAndPayNoCommission) {
       << "the offer's time is over, even if the seller hasn't looked";
 }
 
-TEST_F(ThreePlayers, AStandGoesWithItsOwner) {
+TEST_F(ThreePlayers, AStandDisappearsWithItsOwner) {
   RegisterGoodsRequest offer;
   offer.ItemId = Timber;
   offer.Amount = 3;
@@ -190,7 +190,7 @@ TEST_F(ThreePlayers, AStandGoesWithItsOwner) {
   EXPECT_TRUE(ben.Do(GetGoodsListRequest()).Slots.empty()) << "Ann is back, but starts without offers";
 }
 
-TEST_F(TradeTest, AGameIsPlayedAsOftenAsItIsPaidFor) {
+TEST_F(TradeTest, EachGambleMustBePaidFor) {
   Change([](PlayerRecord& player) { player.User.Gold = 0; });
   EXPECT_EQ(client.Ask(ChallengeGambleRequest()).ResultCode, static_cast<int>(NetworkResultCode::NOT_ENOUGH_MONEY));
   Change([](PlayerRecord& player) { player.User.Gold = 10'000; });
@@ -206,7 +206,7 @@ TEST_F(TradeTest, AGameIsPlayedAsOftenAsItIsPaidFor) {
   EXPECT_EQ(client.Ask(ChallengeGambleRequest()).ResultCode, static_cast<int>(NetworkResultCode::MAX_REACHED));
 }
 
-TEST_F(TradeTest, AWeeklyLimitBeginsAnewForTheClientToo) {
+TEST_F(TradeTest, TheClientResetsWeeklyPurchaseLimits) {
   constexpr std::int32_t CakeBox = 210;
   const std::int64_t now = peers.Game().Now();
   Change([&](PlayerRecord& player) {
@@ -221,7 +221,7 @@ TEST_F(TradeTest, AWeeklyLimitBeginsAnewForTheClientToo) {
   EXPECT_EQ(MarketRows().GetShopItem(CakeBox)->GetBuyTypeRemainCount(), 2);
 }
 
-TEST_F(TradeTest, TheShopKeepsToItsLimitsAndReceipts) {
+TEST_F(TradeTest, TheShopChecksLimitsAndReceipts) {
   constexpr std::int32_t SackOfTimber = 205, GemPinch = 101;
   ShopPurchaseRequest purchase;
   purchase.Id = SackOfTimber;

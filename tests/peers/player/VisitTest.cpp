@@ -54,7 +54,7 @@ class VisitTest : public ThreePlayers {
   }
 };
 
-TEST_F(VisitTest, AVillageIsShownAsItStandsAndTheOwnOneStaysApart) {
+TEST_F(VisitTest, AVisitShowsTheOtherVillageAndKeepsThePlayersOwn) {
   constexpr std::uint16_t Barn = 2400, Newspaper = 2900;
   std::uint16_t barnId = 0;
   ben.Change([&](PlayerRecord& record) {
@@ -95,7 +95,7 @@ TEST_F(VisitTest, AVillageIsShownAsItStandsAndTheOwnOneStaysApart) {
   EXPECT_EQ(Describe(), own);
 }
 
-TEST_F(VisitTest, GemsWaitInTheNestUntilTheServerHasHandedThemOver) {
+TEST_F(VisitTest, GemsStayInTheNestUntilTheServerCreditsThem) {
   for (RemotePlayer* giver : {&cora, &ben}) giver->Do<AddFriendRequest>(ann.Id);
   cora.Do<TownSendGemRequest>(ann.Id);
   StartGame();
@@ -136,7 +136,7 @@ TEST_F(VisitTest, SomeVillagesHideOnePiggyADay) {
   EXPECT_EQ(ann.Do(UserDataRequest()).FriendPoint, 5) << "one point for each piggy caught at a stranger's";
 }
 
-TEST_F(VisitTest, ARestartShowsWhatADayAmongFriendsHasBrought) {
+TEST_F(VisitTest, ARestartShowsTheSameFriendsAndGifts) {
   ben.Do<AddFriendRequest>(ann.Id);
   ben.Do<EachOtherFriendRequest>(ann.Id);
   while (!ann.Do<FriendTownDecoDataRequest>(ben.Id).IsPiggyCapture) Pass(24h);

@@ -73,7 +73,7 @@ class PopulationTest : public PlayerServerTest {
   }
 };
 
-TEST_F(PopulationTest, TheGrownPlayerHasEverythingAndTheClientTakesIt) {
+TEST_F(PopulationTest, TheGrownPlayerHasEveryBuildingPiggyAndBird) {
   Begin("like grown");
   EnterGame();
   ExpectSoundVillage(Member);
@@ -88,7 +88,7 @@ TEST_F(PopulationTest, TheGrownPlayerHasEverythingAndTheClientTakesIt) {
   EXPECT_EQ(client.Ask(QueryFriendListRequest()).WaitFriends.at(0).Name, "Quill");
 }
 
-TEST_F(PopulationTest, EachNewcomerTakesTheNextTextAndWhoeverReturnsIsLeftAsHeIs) {
+TEST_F(PopulationTest, EachNewPlayerIsPreparedOnceWithTheNextText) {
   peers.PrepareNextPlayer("like settled\ngold 77\nitem Timber 3\nbuilding Lumbermill level 3 slots 5");
   peers.PrepareNextPlayer("like settled");
   client.Ask(UserDataRequest());
@@ -108,7 +108,7 @@ TEST_F(PopulationTest, EachNewcomerTakesTheNextTextAndWhoeverReturnsIsLeftAsHeIs
   EXPECT_EQ(second.Ask(UserDataRequest()).Nickname, "Clover2");
 }
 
-TEST_F(PopulationTest, ManyGrownPlayersADayAreNoTroubleToTheirFriendsAndTheirGuild) {
+TEST_F(PopulationTest, ManyGrownPlayersCanBePreparedInOneDay) {
   client.app.reset();
   for (std::int64_t member = Member; member < Member + 12; ++member) {
     peers.PrepareNextPlayer("like grown");
@@ -118,7 +118,7 @@ TEST_F(PopulationTest, ManyGrownPlayersADayAreNoTroubleToTheirFriendsAndTheirGui
   }
 }
 
-TEST_F(PopulationTest, ALineAgainstTheRulesIsQuotedAndChangesNothing) {
+TEST_F(PopulationTest, AnInvalidLineIsQuotedAndChangesNothing) {
   EXPECT_THROW(peers.PrepareNextPlayer("like nobody"), std::invalid_argument);
   client.Ask(UserDataRequest());
   for (const std::string line : {"item Timber 121",
@@ -152,7 +152,7 @@ TEST_F(PopulationTest, ALineAgainstTheRulesIsQuotedAndChangesNothing) {
   EXPECT_EQ(client.Ask(UserDataRequest()).Gem, 60);
 }
 
-TEST_F(PopulationTest, AStrangerFindsEveryListAlive) {
+TEST_F(PopulationTest, ANewPlayerFindsRankingsFriendsGuildsAndOffers) {
   Begin("like new");
   loadSampleTables();
   std::set<std::string> names;
@@ -187,7 +187,7 @@ TEST_F(PopulationTest, AStrangerFindsEveryListAlive) {
   EXPECT_NE(client.Ask(GetGoodsListRequest()).Slots.Find(Hazel), nullptr);
 }
 
-TEST_F(PopulationTest, EveryPlanGivesASoundVillageAtLowAndHighLevels) {
+TEST_F(PopulationTest, EveryVillagePlanIsValidAtLowAndHighLevels) {
   Begin("like new");
   loadSampleTables();
   const VillagePlans plans(sampleWorld(), TestPaths::World() / "players/village-plans.txt");
@@ -213,7 +213,7 @@ TEST_F(PopulationTest, EveryPlanGivesASoundVillageAtLowAndHighLevels) {
   }
 }
 
-TEST(NeighboursTextsTest, ASlipIsToldAtTheStart) {
+TEST(NeighboursTextsTest, MistakesAreReportedWithTheirLocation) {
   const std::string_view cases[][4] = {
       {"neighbours/people.txt", "Orchard ", "Orchrd ", "people.txt:8: there is no village plan Orchrd"},
       {"neighbours/sayings.txt", "greeting ", "greting ", "sayings.txt:4: there is no occasion greting"},
@@ -238,7 +238,7 @@ TEST(NeighboursTextsTest, ASlipIsToldAtTheStart) {
 class HabitsTest : public PopulationTest, public ::testing::WithParamInterface<bool> {};
 INSTANTIATE_TEST_SUITE_P(QuietOrNot, HabitsTest, ::testing::Bool());
 
-TEST_P(HabitsTest, NeighboursAnswerAndGiveAndBuy) {
+TEST_P(HabitsTest, NeighboursReactUnlessTheyAreQuiet) {
   const bool isQuiet = GetParam();
   Begin(std::string("name Tester\nlevel 10\ntutorial over\nfriend Hazel\n") + (isQuiet ? "neighbours quiet" : ""));
   ASSERT_EQ(AskAbout<AddFriendRequest>(Sprout).ResultCode, 0);
@@ -270,7 +270,7 @@ TEST_P(HabitsTest, NeighboursAnswerAndGiveAndBuy) {
   EXPECT_EQ(client.Ask(UserDataRequest()).JoinedGuild, isQuiet ? "" : application.GuildGUID);
 }
 
-TEST_F(PopulationTest, NeighboursComeToTheGuildThatHeFounds) {
+TEST_F(PopulationTest, NeighboursApplyToThePlayersNewGuild) {
   Begin("level 10\ntutorial over\ngold 10000");
   CreateGuildRequest founding;
   founding.Name = "Testers";

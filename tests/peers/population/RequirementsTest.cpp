@@ -18,7 +18,7 @@ class RequirementsTest : public PlayerServerTest {
   }
 };
 
-TEST_F(RequirementsTest, BuildingsAndBoxesNeedFreeGround) {
+TEST_F(RequirementsTest, BuildingsAndBoxesNeedFreeCells) {
   Become("level 2\ngold 5000");
   const auto buy = [&](std::int8_t x, std::int8_t y, std::uint8_t rotate = 0) {
     BuildingPurchaseRequest mill;
@@ -61,7 +61,7 @@ TEST_F(RequirementsTest, BuildingsAndBoxesNeedFreeGround) {
   EXPECT_TRUE(IsDone(move));
 }
 
-TEST_F(RequirementsTest, PiggiesAndBirdsRiseOnlyWithTheirCamps) {
+TEST_F(RequirementsTest, PiggyAndBirdLevelsAreLimitedByTheirCamps) {
   Become("level 4\ngold 9000\nitem Seed_Cake 9\npiggy Fisher 1 level 2\nbird Goose 1 level 2");
   PiggyLevelUpRequest feed;
   feed.PiggyId = 12;
@@ -85,7 +85,7 @@ TEST_F(RequirementsTest, PiggiesAndBirdsRiseOnlyWithTheirCamps) {
   EXPECT_EQ(client.Ask(UnitDataRequest()).UnitList.size(), 4u) << "heron and dove are unlocked";
 }
 
-TEST_F(RequirementsTest, AMapOpensAtItsLevel) {
+TEST_F(RequirementsTest, AMapRequiresAPlayerLevel) {
   ModMapCoordinateRequest drive;
   drive.MapId = 4;
   drive.Cart_GId = 1;

@@ -74,7 +74,7 @@ class ScriptTest : public testing::Test {
   Witness& witness = canvas.add<Witness>();
 };
 
-TEST_F(ScriptTest, EachGestureIsTakenForWhatItSays) {
+TEST_F(ScriptTest, GesturesReachTheGameAsWritten) {
   struct Case {
     const char *script, *told;
     Vec2 lifted;
@@ -109,7 +109,7 @@ TEST_F(ScriptTest, EachGestureIsTakenForWhatItSays) {
   }
 }
 
-TEST_F(ScriptTest, FindsWidgetsAsAPlayerWouldTellThem) {
+TEST_F(ScriptTest, FindsWidgetsByNameTextOrPath) {
   addButton(canvas, "Hidden", {0, -200});
   addButton(canvas, "3/5", {0, -200});
   addButton(canvas, "Start game", {0, 200});
@@ -141,7 +141,7 @@ TEST_F(ScriptTest, FindsWidgetsAsAPlayerWouldTellThem) {
   EXPECT_THROW(ScriptLine::parseAll("tap \"open"), ScriptFailure);
 }
 
-TEST_F(ScriptTest, TouchesAnObjectOfTheSceneWhereItShows) {
+TEST_F(ScriptTest, TapsAnObjectWhereItIsVisible) {
   const Camera& camera = app.world().create("Camera").add<Camera>();
   const Object& barn = addBox("Barn", {0, 0, 20}, Vec3(8));
   addBox("Tree", {0, 0, 10}, Vec3(1));

@@ -45,7 +45,7 @@ struct TestSimulation {
 };
 
 // Every play-through file is a test of its own. These tests check that a play-through can fail.
-TEST(PlaythroughTest, FailsAtWhatItHasNotAllowed) {
+TEST(PlaythroughTest, FailsOnErrorsThatTheScriptDoesNotAllow) {
   TestSimulation test;
   ASSERT_EQ(test.Play("unguided\nplayer new"), "");
 
@@ -85,7 +85,7 @@ TEST(PlaythroughTest, FailsAtWhatItHasNotAllowed) {
   EXPECT_TRUE(test.FailsWith("fault result 8192 for SetPushRequest\nagree", "the game was stopped"));
 }
 
-TEST(PlaythroughTest, LinesBelowOthersArePlayedAsOftenAsTheySay) {
+TEST(PlaythroughTest, PlaysConditionalRepeatedAndNamedBlocks) {
   TestSimulation test;
   const std::string script = R"(unguided
 player new
@@ -109,7 +109,7 @@ expect has gold 900
   EXPECT_TRUE(test.FailsWith("do shop", "there is no block"));
 }
 
-TEST(PlaythroughTest, AgreeNamesEachThingThatOnlyTheClientHas) {
+TEST(PlaythroughTest, AgreeListsTheDifferencesBetweenClientAndServer) {
   constexpr std::int32_t DoubleWisdom = 1;
   TestSimulation test;
   ASSERT_EQ(test.Play("player grown\n  neighbours quiet"), "");
@@ -126,7 +126,7 @@ TEST(PlaythroughTest, AgreeNamesEachThingThatOnlyTheClientHas) {
     EXPECT_NE(failure.find(fact), failure.npos) << fact << " is not in " << failure;
 }
 
-TEST(PlaythroughTest, AKilledGameSavesNothingOnItsWayOut) {
+TEST(PlaythroughTest, AKilledGameSavesNothing) {
   TestSimulation test;
   for (const auto& [ending, isSaved] : {std::pair("kill", false), std::pair("quit", true)}) {
     App& game = test.simulation.StartedDevice().Game();
@@ -146,7 +146,7 @@ TEST(PlaythroughTest, TheSameSeedPlaysTheSameGame) {
   EXPECT_EQ(play(5), play(5));
 }
 
-TEST(PlaythroughTest, WhatTheChatServerDoesArrivesInTheNextFrame) {
+TEST(PlaythroughTest, TheChatServersActionsTakeEffectInTheNextFrame) {
   TestSimulation test;
   const auto socket = test.simulation.StartedDevice().Game().sockets().makeTcpSocket();
   for (int round = 0; round < 20; ++round) {

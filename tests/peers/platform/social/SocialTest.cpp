@@ -185,7 +185,7 @@ TEST_F(ScreenShotTest, TheScreenshotIsSavedBeforeItIsPosted) {
   EXPECT_EQ(Picture::loadIfExists(app().folders().data / "twitterScreenShot.png").width(), 4);
 }
 
-TEST_F(SocialTest, AFailedViewIsNoConsent) {
+TEST_F(SocialTest, AFailedConsentPageDoesNotCountAsConsent) {
   As("Ann");
   std::vector<KIVOUtil::KIVODodaResult> answers;
   platform->SetNextOutcome(KIVOUtil::DodaWebView, {.code = 1});
