@@ -88,7 +88,7 @@ int main(int count, char** arguments) {
       option->second(equals == std::string::npos ? "" : argument.substr(equals + 1));
     }
 
-    // Blocks the signals before any thread starts: threads inherit the mask, so only sigwait() below receives them.
+    // Block these signals before any thread starts, so that only sigwait() below receives them.
     sigset_t signals;
     sigemptyset(&signals);
     sigaddset(&signals, SIGINT);

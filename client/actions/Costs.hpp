@@ -1,4 +1,4 @@
-// The costs of actions. Rewards that are still flying to the player can't be spent yet, but already take up room.
+// Paying with materials. Also includes the checks of prices and free space.
 #pragma once
 
 #include "client/state/rules/checks/Costs.hpp"

@@ -6,7 +6,7 @@
 namespace talvora::Actions {
 namespace {
 
-// Types that can't be reserved are credited immediately.
+// If false, the reward is credited immediately.
 bool CanBeReserved(RewardType type) {
   return type != RewardType::Buff && type != RewardType::PlayerIcon && type != RewardType::Deco &&
          type != RewardType::Cart;

@@ -8,8 +8,8 @@
 
 namespace talvora {
 
-// A reward that an action has granted. Its count is what there was room for. The reward is credited when the token is
-// committed or its last copy is destroyed, so that an interrupted flight loses nothing.
+// A reward that an action has granted, as far as there was room for it. The reward is credited when `Token` is
+// committed, or when its last copy is destroyed.
 struct Gain {
   Rewards::Reward Reward;
   Reservation Token;

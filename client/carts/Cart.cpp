@@ -23,8 +23,8 @@
 namespace talvora {
 namespace {
 
-// If there is drivable ground within RimReach of a tapped point, the cart drives there. Otherwise, clouds cover the
-// point. The cart then drives to ground within TapReach of their edge.
+// The cart looks for drivable ground within RimReach of a tapped point. If it finds none, it searches again within
+// TapReach. If a cloud hides the point, the second search starts at the nearest visible point.
 constexpr float TapReach = 100, RimReach = 30;
 
 struct RegisteredCart {

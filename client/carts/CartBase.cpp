@@ -135,7 +135,8 @@ PathFollower::Progress CartBase::FollowRoute() {
   const Progress progress = PathFollower::Follow(*agent_, route_[leg_]);
   if (IsOnLastLeg()) return progress == Progress::UnderWay && IsGoalBlocked() ? Progress::Arrived : progress;
   if (progress != Progress::Arrived) return progress;
-  // A cart that started inside the warp arrives before the warp's trigger can detect it, so check for a jump here, too.
+  // A cart that started inside a warp may arrive before the warp detects the contact. In that case, teleport the cart
+  // now.
   for (const Warp* warp : Warp::FindAll(world())) {
     if (warp->TransportIfOnRoute(*this)) return Progress::UnderWay;
   }
@@ -154,7 +155,7 @@ bool CartBase::IsHeadingInto(const Warp& warp) const {
 }
 
 void CartBase::JumpTo(const Warp& exit) {
-  // If the jump wasn't part of the route, drop the rest of the route.
+  // Drop the route unless it leads through this warp.
   const bool isRouted = exit.PairWarp() && IsHeadingInto(*exit.PairWarp());
   EnterIdle();
   if (!isRouted) route_.clear();

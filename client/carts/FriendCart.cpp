@@ -52,7 +52,7 @@ bool FriendCart::SetUp(std::int32_t id, const std::vector<ClearedBush>& bushes) 
   return true;
 }
 
-// Picks two random bushes that are connected by a route.
+// Picks a random bush where the cart appears, and another one where it disappears. There must be a route between them.
 bool FriendCart::InitAppearDisappearWorldBush(const std::vector<ClearedBush>& bushes) {
   const std::size_t count = bushes.size(), firstStart = RandomIndex(count);
   for (std::size_t tried = 0; tried < count; ++tried) {

@@ -18,7 +18,7 @@ class FriendCart : public CartBase {
   // Starts a new visit, in which the cart drives from one random bush to another. Returns false if no two bushes are
   // connected by a route. `id` identifies a row in the table of carts.
   bool Init(std::int32_t id, const std::vector<ClearedBush>& bushes);
-  // Continues a visit from the cart's current position. Returns false if there are fewer than two bushes.
+  // Continues an earlier visit. The cart drives on from its current position to the bush where it disappears.
   bool Init(std::int32_t id, const std::vector<ClearedBush>& bushes, std::int32_t appearWorldBushId,
             std::int32_t disappearWorldBushId);
   std::int32_t GetAppearWorldBushId() const { return appearWorldBushId_; }

@@ -10,8 +10,7 @@
 
 namespace talvora {
 
-// Shows the arrow only when the cart is well off the screen, or the display would flicker while the cart is at the
-// screen's edge.
+// Shows an arrow to the cart once it is well off the screen. At the screen's edge, the arrow would flicker.
 void MapDisplay::UpdateCartPosition(Vec3 cart) {
   const UIMain* main = UIMain::Find();
   const Camera* camera = Camera::main(World::current());

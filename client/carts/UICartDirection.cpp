@@ -13,7 +13,7 @@ namespace talvora {
 namespace {
 
 constexpr float TrackInset = 12;
-// The arrow moves along the edge of the screen. Around the middle of the upper edge, it stays up to NotchDepth lower.
+// The arrow moves along the edge of the screen, but avoids this area in the middle of the upper edge.
 constexpr float NotchHalfWidth = 140, NotchDepth = 50;
 // The size of the screen's lower right corner, which the arrow avoids because the map button is there.
 constexpr float TakenCorner = 170;

@@ -14,7 +14,7 @@ class UICartDirection : public Screen<UICartDirection> {
 
   // `seen` is the cart's position in viewport coordinates, with the depth in z.
   static bool IsInView(Vec3 seen) { return seen.x >= 0 && seen.x <= 1 && seen.y >= 0 && seen.y <= 1; }
-  // Returns the arrow's position on the canvas. `seen` must be outside the view.
+  // Returns the arrow's position on the canvas. Call it only if the cart is out of view.
   static Vec2 GetTrackPosition(Vec3 seen, Vec2 canvas);
 
   void onLateUpdate() override;

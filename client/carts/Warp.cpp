@@ -32,7 +32,7 @@ void ShowNotAvailableMessage(const Cart& cart) {
 
 std::vector<Warp*> Warp::FindAll(const World& world) { return FindChildWarps(world.find(MapPaths::Warps)); }
 
-// Finds the pair on first use, because it may not exist yet when this warp starts.
+// Finds the other warp of the pair on first use, because it may not exist yet when this warp starts.
 const Warp* Warp::PairWarp() const {
   if (pair_) return pair_.get();
   for (Warp* other : FindChildWarps(object().parent())) {
@@ -56,7 +56,7 @@ void Warp::onStart() {
   if (OnEffect) OnEffect->setActive(IsActivate);
 }
 
-// Hides the icon when a battle hides the cart, because onTriggerExit isn't called then.
+// Hides the warp's icon when a battle hides the cart, because onTriggerExit isn't called then.
 void Warp::onUpdate() {
   if (!icon_) return;
   if (const Cart* cart = Cart::Instance(); !cart || !cart->object().isActive()) HideIcon();

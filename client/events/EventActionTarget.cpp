@@ -19,15 +19,15 @@ using UIControl = UIControlRow;
 
 constexpr double ClickedSeconds = 0.2;
 
-// Returns the level of the selected building, or else of the player's only building of this id. Empty if another
-// building is selected, or if the player has none or several.
+// Returns the level of the selected building if it has this id. If no building is selected, returns the level of the
+// player's building with this id, if there is exactly one.
 std::optional<std::int32_t> LevelOfBuilding(std::int32_t buildingId) {
   const auto selected = Game().Ui().GetSelectedBuilding();
   if (!selected) return CurrentPlayer().GetOnlyBuildingLevel(buildingId);
   return selected->BuildingId == buildingId ? std::optional(selected->Level) : std::nullopt;
 }
 
-// Returns whether the player meets the rule's conditions, or empty if the building's level is unknown.
+// Checks the levels that the rule requires of the player and of a building. Empty if the building's level is unknown.
 std::optional<bool> AreConditionsMet(const UIControl& rule) {
   const MasterDataPlayer& player = CurrentPlayer();
   const bool level =
@@ -38,7 +38,6 @@ std::optional<bool> AreConditionsMet(const UIControl& rule) {
   return level && *building >= rule.GetRequiredBuildingLevel();
 }
 
-// True if the rule for `name` has this status, and AreConditionsMet returns `wanted`.
 bool RuleApplies(const std::string& name, UIControl::Status status, bool wanted) {
   const RowPtr<UIControl> rule = ScreenRows().GetUIControl(name);
   return rule && rule->GetStatus() == status && AreConditionsMet(*rule) == wanted;

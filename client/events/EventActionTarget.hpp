@@ -35,7 +35,7 @@ class EventActionTarget : public Component {
   void SetClickCallback(Action<> callback) { callback_ = std::move(callback); }
   void OnClick();
 
-  // Check the object's UIControlRow against the player's state. Return false if there is no such row.
+  // Check the object's rule in the UIControl table. Return false if there is none.
   bool ShouldShow() const;
   bool ShouldHide() const;
   bool ShouldBlock() const;

@@ -20,7 +20,7 @@ void CallAndRemove(std::map<std::int32_t, Action<>>& callBacks, std::int32_t ser
   if (const auto entry = callBacks.extract(serial)) runGuarded("quest callback", entry.mapped());
 }
 
-// The reply fails if the server answers about a different event.
+// The reply fails if the server's response is for a different event.
 template <class Request>
 auto AskAboutEvent(const Request& request) {
   return Ask(request, {.IsOnErrorRestart = true, .SendImmediately = false},
@@ -110,7 +110,7 @@ void GameEventRunner::Step() {
   }
 }
 
-// Stops at an event whose cancel script doesn't succeed. Later cancellations have to wait.
+// If an event's cancel script fails, that event and all later ones stay in the queue.
 void GameEventRunner::ProcessCancellations() {
   PlayerScriptHost host;
   for (; !cancelledEvents_.empty(); cancelledEvents_.pop_front()) {
@@ -167,8 +167,8 @@ bool GameEventRunner::ProcessEvents() {
   return !completed.empty();
 }
 
-// Reports the events and removes them from the list. Returns false if there was nothing to report, or if the server's
-// new list is pending.
+// Reports completed events to the server and removes them from the player's events. Returns true if the caller must
+// call RefreshGameEvents.
 bool GameEventRunner::ReportCompletions(const std::vector<Completion>& completions, bool runsCallbacks) {
   if (completions.empty()) return false;
   GameEventSystem::EventList& events = LiveEventList();
@@ -193,7 +193,8 @@ bool GameEventRunner::ReportCompletions(const std::vector<Completion>& completio
   return !waits;
 }
 
-// If the request fails, the event's callback is destroyed without being called.
+// Sends a request about an event, and replaces all events with those in the response. If the request fails, the event's
+// callback isn't called.
 template <class Request>
 void GameEventRunner::SendAndWait(const Request& request) {
   using Response = typename Request::Response;

@@ -22,15 +22,15 @@ class GameEventRunner : public SceneSingleton<GameEventRunner> {
   using GameEventCallBack = Action<>;
 
   static constexpr float AchievementInterval = 0.5f;  // seconds
-  // The maximum number of passes per frame. Each completed event starts another pass, so an event that keeps adding
-  // itself again would loop forever.
+  // The maximum number of times that the events run in one frame. They run again after an event has completed, so an
+  // event that keeps adding itself would otherwise loop forever.
   static constexpr int MaxPasses = 16;
 
   // Milestones of the tutorial.
   Signal<> OnCompleteTutorial, OnCompleteBattleTutorial, OnCompleteMarketTutorial;
 
   bool Enabled() const { return isEnabled_; }
-  // Enabling runs the first step immediately.
+  // Once enabled, the events run immediately, without waiting for the next frame.
   void SetEnabled(bool isEnabled);
   // Only events of active types run. By default, these are quests and triggers. The scenes activate and deactivate the
   // tutorials.

@@ -1,11 +1,10 @@
-// The game doesn't read these constants.
 #pragma once
 
-// Compile-time switches of special builds, all off in this build. GameSettings contains the options that can be changed
-// at run time.
+// Compile-time switches of special builds. All are off in this build, and no code reads them. GameSettings contains the
+// options that can be changed at run time.
 namespace talvora::DefineSymbols {
 
-// Editions
+// Editions of the game
 constexpr bool Debug = false, Real = false, AlphaKR = false, RealQuenda = false, China = false, Cbt = false,
                AndroidVariant = false;
 

@@ -16,7 +16,8 @@ constexpr const char* ProvideriOS = "iOSStore";
 
 // Keys in the preferences.
 constexpr const char* KeyTerms = "Terms";
-// The next two are set once the notice about permissions, and the hint after a refused one, have been shown.
+// The next two make sure that these popups appear only once: the notice about permissions, and the hint for players who
+// refuse a permission.
 constexpr const char* KeyIsShowPermissionsCheckPopup = "IsShowPermissionsCheckPopup";
 constexpr const char* KeyIsShowPermissionPopup = "isShowPermissionPopup";
 constexpr const char* KeyLanguage = "Language";

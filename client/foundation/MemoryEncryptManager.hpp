@@ -4,8 +4,7 @@
 
 namespace talvora {
 
-// Masks numbers in memory to protect them from cheating tools. Declare fields as Masked<T> instead of calling this
-// class.
+// Masks numbers in memory to protect them from cheating tools. Don't call it directly: declare fields as Masked<T>.
 class MemoryEncryptManager {
  public:
   // Sets random masks. Called at program start, before any value is masked. A restart of the game keeps the masks,

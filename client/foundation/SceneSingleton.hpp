@@ -13,8 +13,8 @@ namespace talvora {
 template <class T>
 class SceneSingleton : public Component {
  public:
-  // Finds the component in the loaded scenes, or creates it on an object that survives scene loads. After the component
-  // was destroyed, throws until Initialize is called.
+  // Finds the component in the loaded scenes, or creates it on an object that survives scene loads. Once the component
+  // has been destroyed, throws until Initialize is called.
   static T& Instance() {
     if (T* instance = InstanceOrNull()) return *instance;
     throw std::logic_error(TypeTable::add<T>().name + " was destroyed");
@@ -32,7 +32,7 @@ class SceneSingleton : public Component {
     return &world.create(TypeTable::add<T>().name).template add<T>();
   }
 
-  // Returns the existing instance, or null. Use it for components that belong to a scene, such as a map's manager.
+  // Returns the instance, or null if there is none. Unlike Instance, never creates one.
   static T* FindInstance() { return World::current().service<Slot>().instance.get(); }
 
   // Allows a new instance after a scene change has destroyed the previous one.

@@ -65,7 +65,7 @@ class MasterData : public Singleton<MasterData>,
   MasterData();
   ~MasterData();
 
-  // Call before loading the tables again. Otherwise, some of them would reject their rows as repeated.
+  // Clears the tables. Call before loading them again, or some would reject their rows as duplicates.
   void Init();
 
   // Loads all tables without a server. `tableNamed` returns the message with a table's rows, such as Master_Items for

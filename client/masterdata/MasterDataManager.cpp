@@ -23,7 +23,7 @@
 
 namespace talvora {
 
-// Thrown when the last attempt to send a request has failed. Stops the update.
+// Thrown if a request has failed and isn't sent again. Stops the update.
 struct MasterDataManager::Failure : std::runtime_error {
   Failure(Error error, std::int32_t code) : std::runtime_error("the server doesn't answer"), error(error), code(code) {}
   Error error;
@@ -48,7 +48,7 @@ struct MasterDataManager::Piece {
     request->Version = "default";
     return request;
   }
-  // Stores a response. Returns false if it belongs to another table or layout.
+  // Stores a response. Returns false if it is for a different table or map layout.
   bool SetResponse(Message message) {
     if (!message || &message->GetMessageType() != &ResponseType()) return false;
     const auto* layout = XDR::As<MapMasterDataResponse>(*message);

@@ -26,7 +26,7 @@ class MasterDataManager : public SceneSingleton<MasterDataManager> {
 
   // Starts loading. Cancels a previous run, whose callback is never called.
   void Init(Completion onComplete);
-  // Cancels the current run without calling its callback.
+  // Stops loading. The callback that was passed to Init() is never called.
   void Clear();
   bool isReady() const { return isReady_; }
 

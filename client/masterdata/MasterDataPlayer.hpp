@@ -40,7 +40,7 @@ class MasterDataPlayer {
   virtual std::optional<std::int32_t> GetOnlyBuildingLevel(std::int32_t /*buildingId*/) const { return {}; }
   virtual bool IsBushUnlocked(std::int32_t /*bushId*/) const { return false; }
 
-  // Returns the groups of the player's current missions of this type. See AchievementTables.
+  // Similar missions form a group. Returns the groups of the player's current missions of this type.
   virtual std::vector<std::int32_t> GetGroups(AchievementType) const { return {}; }
 
   // Return how often the player has bought a shop entry: in total, today, or from `begin` up to but not including `end`

@@ -24,7 +24,8 @@ struct MasterTable {
   std::unique_ptr<XDR::IMessage> (*MakeResponse)(const XDR::IMessage& list);
   XDR::IMessage& (*ListOf)(XDR::IMessage& response);
 
-  // Loads the rows into `data`, and moves some of them out of the list. Throws MasterDataError with the table's name.
+  // Loads the rows into `data`. Don't use `list` afterwards, because rows are moved out of it. Throws MasterDataError
+  // with the table's name.
   void Load(MasterData& data, XDR::IMessage& list) const;
   void (*LoadRows)(MasterData& data, XDR::IMessage& list);
 };

@@ -55,7 +55,6 @@ class Rewards {
   void Sort(const std::function<bool(const Reward&, const Reward&)>& isBefore);
 
   std::size_t Count() const { return rewards_.size(); }
-  // Null if the index is out of range.
   const Reward* Item(std::size_t index) const { return index < rewards_.size() ? &rewards_[index] : nullptr; }
   Reward* Item(std::size_t index) { return index < rewards_.size() ? &rewards_[index] : nullptr; }
   Reward* GetReward(RewardType type, std::int32_t id);

@@ -98,7 +98,6 @@ enum class BuffType : std::int32_t {
   Min = 1,
 };
 
-// The resources that carts gather on maps.
 enum class MapResourceSort : std::int32_t {
   None = 0,
   Wood = 1,

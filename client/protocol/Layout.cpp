@@ -31,8 +31,8 @@ void GetNumbers(const std::uint8_t*& in, char* field, std::size_t count) {
   }
 }
 
-// Writes the string's length and characters. Copies up to 16 bytes in pieces of fixed size, which is faster than a call
-// of memcpy. Most strings are that short.
+// Writes the string's length and characters. Most strings have up to 16 bytes. Copying those in pieces of fixed size is
+// faster than a single memcpy.
 std::uint8_t* PutText(std::uint8_t* out, const std::string& text) {
   const std::size_t size = text.size();
   const char* const from = text.data();

@@ -26,8 +26,8 @@ class Layout {
  private:
   enum class Action : std::uint8_t { None, Text, Bytes, Bools, Numbers16, Numbers64, Entries, Custom };
 
-  // A run of 32-bit numbers, and the field after it. Most messages consist of 32-bit numbers with a few strings in
-  // between. Offsets are in bytes from the start of the object.
+  // A step of reading or writing a message: first a run of 32-bit numbers, then a field of another type. Offsets are in
+  // bytes from the start of the object.
   struct Step {
     std::uint32_t runOffset = 0;
     std::uint32_t runLength = 0;
@@ -45,8 +45,8 @@ class Layout {
     std::size_t next = 0;
   };
 
-  // The remaining input. To avoid a check for each field, loading reserves the minimum size of a message or list in
-  // advance, and then reads without further checks. `spare` is the number of bytes that aren't reserved.
+  // The remaining input. Call Reserve before reading a message's fields: it checks once that there are enough bytes, so
+  // that reading doesn't check each field. `spare` is the number of bytes that aren't reserved.
   struct Input {
     const std::uint8_t* at;
     std::size_t spare;

@@ -40,8 +40,8 @@ class IMessage {
   void Save(Writer& writer) const;
   void Load(Reader& reader);
 
-  // Like the functions above, but without the identifier: for a record inside a message, or if the identifier was
-  // already read to find the class.
+  // Encode and decode only the fields, without the message's identifier. Use these for a record inside a message, or if
+  // the identifier has already been read.
   std::size_t GetFieldsLength() const;
   void SaveFields(Writer& writer) const;
   void LoadFields(Reader& reader);
@@ -61,7 +61,7 @@ class IMessage {
 template <class Derived, std::int32_t Identifier>
 struct Message : IMessage {
   static constexpr std::int32_t nMsgID = Identifier;
-  // Defined in Registration.hpp, to keep that code out of the messages' headers.
+  // Defined in Registration.hpp.
   static const MessageType kMessageType;
 
   const MessageType& GetMessageType() const final { return kMessageType; }

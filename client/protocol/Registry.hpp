@@ -22,8 +22,8 @@ struct MessageType {
   std::unique_ptr<IMessage> (*Create)();
   const Layout& (*GetLayout)();  // for encoding and decoding
 
-  // Used by GetFields in Fields.hpp. FieldNames is the text in XDR_FIELDS. Fields returns the number of fields, and
-  // stores their addresses and types in `slots` unless it is null.
+  // Used by GetFields in Fields.hpp. FieldNames contains the arguments of the macro XDR_FIELDS as text. Fields returns
+  // the number of fields, and stores their addresses and types in `slots` unless it is null.
   const char* FieldNames;
   std::size_t (*Fields)(const IMessage& message, FieldSlot* slots);
 };

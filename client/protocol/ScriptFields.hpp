@@ -26,9 +26,8 @@ void SaveNode(XDR::Writer& writer, const NodePointer& node);
 NodePointer LoadBehavior(XDR::Reader& reader);
 NodePointer LoadEvaluable(XDR::Reader& reader);
 
-// The following types encode themselves. Save writes at least kMinSize bytes.
+// The following types define their own encoding. `kMinSize` is the smallest number of bytes that Save writes.
 
-// The root of a script.
 struct ScriptTree {
   static constexpr std::size_t kMinSize = 4;
   NodePointer Root;

@@ -47,7 +47,8 @@ enum class BehaviorNodeType : std::int32_t {
   SET_EVENTSTART = 32,
 };
 
-// The values up to STRING_ARRAY are constants, and have the same numbers as their ValueType.
+// The kinds of expressions in scripts. Those up to STRING_ARRAY are constants, and have the same numbers as in
+// ValueType.
 enum class EvaluableType : std::int32_t {
   Null = 0,
   BOOLEAN = 1,
@@ -98,7 +99,7 @@ struct NodeKind {
 std::span<const NodeKind> BehaviorKinds();
 std::span<const NodeKind> ValueKinds();
 
-// A node with its operands, grouped by form. Each group has the same order as in NodeKind::Operands.
+// A node and its operands. The operands are grouped by type, in the order of NodeKind::Operands.
 struct ScriptNode {
   explicit ScriptNode(const NodeKind& kind) : Kind(&kind) {}
   explicit ScriptNode(BehaviorNodeType type) : Kind(&BehaviorKinds()[static_cast<std::size_t>(type)]) {}

@@ -45,8 +45,7 @@ class MaskedValue {
 
  private:
   ScriptValue masked_;
-  // The mask of `masked_`. The current mask may be different, because a local server loads its scripts before the game
-  // sets its masks.
+  // The mask with which `masked_` was scrambled. Masks::current may have changed since then.
   std::int64_t mask_ = 0;
 };
 

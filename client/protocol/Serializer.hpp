@@ -102,7 +102,7 @@ class Reader {
   // Returns an empty string if the length is zero or negative.
   std::string ReadString();
   // Reads the number of elements, each of which takes at least `minSize` bytes. Returns 0 for negative numbers. Throws
-  // if the input is too short for so many elements.
+  // if the input is too short for that many elements.
   std::size_t ReadCount(std::size_t minSize);
   std::span<const std::uint8_t> ReadBytes(std::size_t count);
 

@@ -70,8 +70,8 @@ bool CompareOperands(ConditionType comparator, const Arguments& operands) {
   }
 }
 
-// Checks that the `status` flags are set, or that they aren't if `set` is false. A target that doesn't exist has no
-// `flags`, and only passes the check that it isn't enabled.
+// Checks whether a target has the `status` flags or, if `set` is false, lacks them. Without a target, `flags` is empty,
+// and only the check "isn't enabled" succeeds.
 bool MatchesFlags(std::optional<std::int32_t> flags, std::int32_t status, bool set) {
   return flags ? ((*flags & status) == status) == set : status == EnabledFlag && !set;
 }

@@ -17,7 +17,7 @@ NodePointer GetBehavior(const Master_GameEvent& design, const std::string& name,
 std::shared_ptr<const Master_GameEvent> GetDesignEvent(std::int32_t eventId);
 NodePointer GetDesignScript(std::int32_t eventId, const std::string& name, ScriptSet set);
 
-// Returns the name of the protected library script that claims the achievement's reward.
+// Returns the name of the script in AchievementScripts that claims the achievement's reward.
 std::string RewardScriptOf(const GameEvent& achievement);
 
 bool IsQuest(EventTypes type);

@@ -123,7 +123,8 @@ NodePointer Evaluator::Fixate(const NodePointer& value) {
   return IsConstant(*value) ? MakeConstant(Evaluate(*value)) : value;
 }
 
-// Returns the node itself if none of its operands changes.
+// Calls InstantiateScript or InstantiateValue for each operand. Returns a copy of the node with the results, or the
+// node itself if nothing has changed.
 NodePointer Evaluator::InstantiateOperands(const NodePointer& node) {
   ScriptNode copy = *node;
   for (NodePointer& child : copy.Children) child = InstantiateScript(child);

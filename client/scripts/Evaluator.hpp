@@ -46,11 +46,13 @@ class Evaluator {
   // expressions, and store the initial values of quantities that count from the event's start.
   NodePointer InstantiateScript(const NodePointer& script);
   NodePointer InstantiateValue(const NodePointer& value);
-  // Call for a new event from the server. Stores the initial values of quantities that count from the event's start.
+  // Call for a new event from the server. Some scripts count what the player does from the start of the event, so this
+  // stores the current counts.
   void StoreStartCounts();
 
  protected:
-  // Counts as one step towards MaxSteps, and as one nesting level until it is destroyed.
+  // Create a Step for each node that is processed. The constructor throws a ScriptError if the script takes too many
+  // steps or is nested too deeply.
   class Step {
    public:
     explicit Step(Evaluator& evaluator);
@@ -97,7 +99,8 @@ class Arguments {
   const ScriptNode& node_;
 };
 
-// The parameters and result type of a function, a table read or a quantity.
+// The parameters and result type of something that scripts can call: a function, a read of a master table, or a
+// quantity such as GOLD.
 struct Signature {
   std::string_view Name;  // as written in scripts; empty for quantities
   // One letter for each parameter: l integer, n any number, s string, v any single value, L list of integers, A any

@@ -84,7 +84,8 @@ struct EventActionKind {
   EventAction Action;
   std::string_view Name;
   std::size_t Longs = 0, Floats = 0;
-  // One letter per string: t a target's name, k a text key, K an optional text key, n the name of an effect or sound.
+  // One letter for each text parameter: t for a target's name, k for a text key, K for an optional text key, n for the
+  // name of an effect or sound.
   std::string_view Texts;
 };
 

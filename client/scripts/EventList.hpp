@@ -35,8 +35,8 @@ class EventList {
   bool HasEvent(std::int32_t id) const { return !GetEventSerialsByID(id).empty(); }
   const Serials& GetEventSerialsByID(std::int32_t id) const { return serialsById_.Get(id); }
   const Serials& GetEventSerialsByType(EventTypes type) const { return serialsByType_.Get(type); }
-  // Scripts may rely on when these lists change: GetEventIDs can include removed events until the next Init, and
-  // GetEventIDsByType only changes in Init.
+  // These can return outdated ids. GetEventIDs may include removed events, and the result of GetEventIDsByType only
+  // changes when Init is called. Scripts may rely on this.
   LongList GetEventIDs() const;
   LongList GetEventIDsByType(EventTypes type) const;
 

@@ -28,7 +28,7 @@ inline constexpr const char* Cancel = "Cancel";
 inline constexpr const char* Initialize = "Initialize";
 }  // namespace PrivateScripts
 
-// Scripts of the library event. All except CheckComplete are protected: client and server both run them.
+// Scripts that all achievements share. Client and server both run them, but only the client runs CheckComplete.
 namespace AchievementScripts {
 inline constexpr const char* CheckComplete = "Check Achievement Complete";
 inline constexpr const char* Reward = "RewardAchievement";

@@ -19,7 +19,7 @@ std::int64_t RequireNotNegative(std::int64_t amount) {
   return amount;
 }
 
-// Throws if any amount is invalid, before the caller has added or removed an item.
+// Throws if any amount is invalid, so that a script never adds or removes only some of the items.
 std::vector<std::pair<std::int32_t, std::int64_t>> ReadItemAmounts(const Arguments& arguments) {
   const LongList ids = arguments.Longs(0), amounts = arguments.Longs(1);
   if (amounts.size() < ids.size()) throw ScriptError("there are fewer amounts than items");
@@ -164,7 +164,7 @@ BehaviorStatus Interpreter::TickCalledScript(const ScriptNode& node, RunState& s
         GetDesignScript(eventId, state.CalledName, isProtected ? ScriptSet::Protected : ScriptSet::Public));
     state.Children.resize(1);
   }
-  // Don't repeat the request after an error, or every frame would send it.
+  // If the script has thrown an error, it now runs again. Don't ask the server to run it a second time.
   const bool isAtError = std::exchange(state.HasBegunWork, true);
   if (isProtected && !isAtError)
     host_.RequestProtectedScript(event_, static_cast<std::int32_t>(state.Progress), state.CalledName);
@@ -268,8 +268,7 @@ LiveEventPtr Interpreter::AddEvent(std::int32_t eventId) {
   added->ID = design->ID;
   added->Type = design->Type;
   {
-    // Evaluate for the new event, but with the step and nesting counts of the current script. `back` restores the
-    // current event.
+    // `event_` must be the new event while its variables and scripts are created. `back` restores the previous event.
     const std::shared_ptr<void> back(nullptr,
                                      [this, adder = std::exchange(event_, added.get())](void*) { event_ = adder; });
     for (const Variable& variable : design->LocalVariables.values) {
@@ -284,7 +283,7 @@ LiveEventPtr Interpreter::AddEvent(std::int32_t eventId) {
     try {
       Execute(PrivateScripts::Initialize);
     } catch (const ScriptError&) {
-      // Reuse the serial, because the server won't create this event either.
+      // Use the failed event's serial for the next event. The server does the same, and both must number events alike.
       WriteVariable(events.Globals.values, "Counter", std::int64_t{added->Serial});
       throw;
     }

@@ -15,15 +15,14 @@ class Interpreter : public Evaluator {
  public:
   using Evaluator::Evaluator;
 
-  // Runs one tick of a private script of the event. Fails if there is no such script.
+  // Runs one tick of a script from the event's PrivateScripts. Fails if there is none with this name.
   BehaviorStatus Execute(const std::string& name);
   // Runs one tick of a script that was copied with InstantiateScript.
   BehaviorStatus Tick(const ScriptNode& node, RunState& state);
   // Runs a script from start to end on the server. Returns BH_RUNNING if it waits for a condition that isn't met.
   BehaviorStatus RunToEnd(const ScriptNode& script);
 
-  // Creates a live event from an event in the master tables. Returns null if only the server can create it. Uses up a
-  // serial in both cases.
+  // Creates a live event from an event in the master tables. Returns null if only the server can create it.
   LiveEventPtr AddEvent(std::int32_t eventId);
 
  private:

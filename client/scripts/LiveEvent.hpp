@@ -12,7 +12,7 @@ namespace talvora::GameEventSystem {
 
 enum class BehaviorStatus : std::int32_t { BH_INVALID = 0, BH_RUNNING = 1, BH_SUCCESS = 2, BH_FAILURE = 3 };
 
-// Returns the status flags of a target in the scene or on a screen, or empty if it was destroyed.
+// Returns the status flags of an object that a script observes, or empty if the object was destroyed.
 using TargetProbe = std::function<std::optional<std::int32_t>()>;
 
 // The progress of a running script node. `Children` has one entry for each child node. Never stored.
@@ -29,7 +29,7 @@ struct RunState {
   std::vector<RunState> Children;
 };
 
-// An event of a player, with the progress of its private scripts.
+// A live event of the player, with the progress of its scripts.
 struct LiveEvent final : GameEvent {
   LiveEvent() = default;
   explicit LiveEvent(const GameEvent& record) : GameEvent(record) {}

@@ -24,7 +24,7 @@ enum class ScriptInventory : std::int32_t {
   GrowPiggies = 6,
 };
 
-// The player for whom scripts run: the client's state, or the server's record.
+// Gives scripts access to the player's state on the client, or to the player's record on the server.
 class ScriptHost {
  public:
   struct Building {
@@ -51,8 +51,7 @@ class ScriptHost {
   virtual bool IsVisitingFriend() = 0;
   virtual double DriverSkillCooldown() = 0;  // seconds
 
-  // Scripts can't ask for the capacity of Items. For HeldCount and Cargo, Materials, Products and Items all mean any
-  // item.
+  // For HeldCount and Cargo, Materials, Products and Items mean the same: items of any kind.
   virtual std::int64_t HeldCount(ScriptInventory inventory, std::int32_t id) = 0;
   virtual std::vector<std::int32_t> HeldIds(ScriptInventory inventory) = 0;
   virtual std::int64_t Capacity(ScriptInventory inventory) = 0;
@@ -73,7 +72,7 @@ class ScriptHost {
   virtual void EndTutorial() = 0;
 
   virtual void OnEventAdded(const LiveEventPtr& /*event*/) {}
-  // Asks the server to run the protected script that the client is running. `caller` may be null.
+  // Called when the client runs a protected script: the server must run it, too. `caller` may be null.
   virtual void RequestProtectedScript(const GameEvent* /*caller*/, std::int32_t /*eventId*/,
                                       const std::string& /*name*/) {}
 };

@@ -17,8 +17,8 @@ struct ActionCall {
   std::vector<std::string> Texts;
 };
 
-// Lets event scripts act on screens and scenes. GameState::Connect sets the implementation. By default, every action
-// succeeds immediately, and no target is found.
+// Lets event scripts act on screens and scenes. GameState::Connect sets the implementation. This base class does
+// nothing: every action succeeds immediately, and no target is found.
 class ScriptUi {
  public:
   static constexpr std::int32_t Success = 1;  // any other result of an action is a failure
@@ -29,7 +29,7 @@ class ScriptUi {
   // `report` may be called immediately, later or never.
   virtual void Perform(const ActionCall& /*call*/, ActionReport report) { report(Success); }
 
-  // Searches the screens or the scene. Returns an empty function if there is no such target.
+  // Finds a target by name, on the screens or in the scene. Returns an empty function if there is none.
   virtual TargetProbe FindEventActionTarget(const std::string& /*name*/, bool /*isUI*/) { return {}; }
   virtual bool IsTerrainGridShown() { return false; }
   virtual bool IsUiActive(const std::string& /*screen*/) { return false; }

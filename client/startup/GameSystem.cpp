@@ -50,8 +50,6 @@ void ConnectLoadingFeedback() {
   });
 }
 
-// Uses the production host if the settings contain one. Otherwise, uses the bundle server from the settings or, without
-// one, the built-in assets.
 BundleServerList GetDefaultBundleServer() {
   const GameSettings& settings = GameSettings::Instance();
   if (!settings.BundleHost.empty()) return BundleServerList::CDN_REAL;

@@ -83,7 +83,8 @@ void LauncherStateManager::InitLanguage() {
   App& app = App::current();
   TextManager& texts = TextManager::Instance();
   if (const auto stored = app.preferences().getInteger(GameConst::KeyLanguage)) {
-    // Don't reload the texts: callbacks from before a restart may still need them.
+    // Don't call texts.Init for the current language: it removes all texts, but callbacks from before a restart may
+    // still need them.
     if (*stored == static_cast<int>(texts.CurrentLanguage())) return;
     const bool known = *stored >= 0 && *stored < static_cast<int>(TextManager::Language::Max);
     if (known) return texts.Init(static_cast<TextManager::Language>(*stored));
@@ -125,7 +126,8 @@ void LauncherStateManager::NextState(State nextState) {
   }
 }
 
-// If the state throws, shows the popup that restarts the game. Otherwise the loading screen would stay forever.
+// If the state throws an exception, shows the popup that restarts the game. Without the popup, the loading screen would
+// stay forever.
 Routine LauncherStateManager::CatchErrors(Routine state) {
   try {
     co_await std::move(state);
@@ -173,8 +175,8 @@ Routine LauncherStateManager::StatePermissionsCheck() {
   NextState();
 }
 
-// Continues even if the player refuses. If the system won't ask again, explains once how to change the permission in
-// the settings.
+// Asks for the permission to read the phone's state. The game continues without it. If the system won't ask again,
+// offers once to open the phone's settings.
 Routine LauncherStateManager::RequestPermission() {
   const Future<bool> granted;
   KIVOControlManager::Instance().RequestPermissions(

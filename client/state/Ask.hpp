@@ -49,8 +49,8 @@ Reply<typename Request::Response> Ask(Request request, AskOptions options = {}) 
   return reply;
 }
 
-// Call at the beginning of an `apply` function. If `isSound` is false, the request fails as if the response were
-// damaged.
+// Call at the beginning of the `apply` function that is passed to Ask. Throws if `isSound` is false, which makes the
+// request fail.
 void RequireValidAnswer(bool isSound);
 
 // For a request that changes the state. `apply` is called with a successful response, and returns the reply's value.

@@ -46,7 +46,7 @@ void GameData::Update() {
   Markets().Update();
 }
 
-// Doesn't check the newbie quests while the player visits a friend.
+// Checks whether the player has completed any newbie quests. Does nothing while the player is visiting a friend.
 void GameData::UpdateEverySecond() {
   if (!IsMyVillage()) return;
   OnUpdate();

@@ -22,7 +22,7 @@ class GameDataManager : public Singleton<GameDataManager>, public Tracked {
   // Calls `onComplete` after the last start-up response. A refused request stops the game.
   void Init(std::function<void()> onComplete);
 
-  // For the loading screen.
+  // The number of start-up requests, and how many of them have been answered.
   std::int32_t TotalGameData() const { return total_; }
   std::int32_t ReceivedGameData() const { return received_; }
   bool isReady() const { return ready_; }
@@ -36,14 +36,13 @@ class GameDataManager : public Singleton<GameDataManager>, public Tracked {
   Reply<> RequestCartAtHome(std::int16_t cartId, bool sendImmediately);
 
   Reply<> RequestFriendList(bool isActiveUiNetwork, bool sendImmediately);
-  // Fetches a friend's village to show it. The player always sees a message if the friend has left the game for good,
-  // but other errors only show one with `showAlert`.
+  // Fetches a friend's village to show it. With `showAlert`, shows a message after any error. Otherwise, only shows one
+  // if the friend has left the game for good.
   Reply<> RequestFriendTownDecoData(std::int64_t userId, bool showAlert = false);
-  // Both requests are also sent every ten minutes. Their failures show no message, except that of
-  // RequestTownRecvGemList without `sendImmediately`.
+  // The next two requests are also sent automatically every ten minutes.
   Reply<> RequestTownRecvGemList(bool sendImmediately = true);
   void RequestInGameNoticeList();
-  // Repeats RequestTownRecvGemList and RequestInGameNoticeList within a second, or once there is a network.
+  // Repeats RequestTownRecvGemList and RequestInGameNoticeList within a second, or as soon as the device is online.
   void RefreshSoon() { refreshTime_ = 0; }
   NoticeSchedule InGameNotices;
 

@@ -14,7 +14,8 @@ struct StartUpRow {
   void (*Apply)(GameData& data, const XDR::IMessage& answer);
 };
 
-// The requests in the order in which they are sent. A response may depend on the previous ones.
+// Returns the start-up requests in the order in which they are sent. Some responses can only be applied after earlier
+// ones.
 std::span<const StartUpRow> StartUpRows();
 
 }  // namespace talvora

@@ -12,8 +12,8 @@
 
 namespace talvora {
 
-// The functions through which the game state reaches screens and scenes. GameState::Connect sets the implementation. By
-// default the functions do nothing, so the state works without any screen.
+// Lets the game state use screens and scenes. GameState::Connect sets the implementation. By default, the functions do
+// nothing, so the state also works without any screen.
 class StateHost {
  public:
   virtual ~StateHost() = default;

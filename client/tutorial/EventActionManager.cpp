@@ -20,7 +20,7 @@ namespace talvora {
 namespace {
 
 bool HasParameters(const GameEventSystem::ActionCall& call, const GameEventSystem::EventActionKind& kind) {
-  // Actions that create an effect only require the effect's name, because they work even without a position.
+  // These two actions only require the effect's name. The position is optional.
   using enum GameEventSystem::EventAction;
   if (call.Action == InstantiateEffectOnUIPosition || call.Action == InstantiateEffectOnWorldPosition)
     return !call.Texts.empty() && !call.Texts.front().empty();

@@ -12,8 +12,7 @@ namespace talvora {
 class EventActionTarget;
 
 // Performs the actions of event scripts on screens and in scenes, such as showing a hint or moving the camera. Only one
-// action can be pending. If a new action replaces the pending one, the old action's completion is reported to the new
-// callback.
+// action can be pending. A new action replaces it, and the callback of the old action is never called.
 class EventActionManager : public Singleton<EventActionManager>, public Tracked {
  public:
   using EventAction = GameEventSystem::EventAction;

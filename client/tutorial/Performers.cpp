@@ -85,7 +85,7 @@ Progress AskForReview(Call) {
   return UIManager::Instance().ActivateUI("UIReviewPopup", {.dim = UIDimType::Full}) ? Done : Failed;
 }
 
-// If the target of an action on the UI is the player's cart, which has no RectTransform, points at the cart's object.
+// The target of a UI action can also be the player's cart, which has no RectTransform.
 GuideTarget MakeGuideTarget(EventActionTarget& target, Where where) {
   RectTransform* rect = where == OnUI ? rectOf(target.object()) : nullptr;
   return rect ? GuideTarget(*rect) : GuideTarget(target.object());
@@ -249,7 +249,7 @@ Progress ShowEffectAtWorldPosition(Call call) {
   return ShowEffect(call, UIManager::Instance().CameraViewportToWorldPoint(*camera, ReadPosition(call)), 1);
 }
 
-// Ignores screens, which are in the same layer as the effects.
+// Only removes effects. The tutorial's layer also contains screens.
 Progress RemoveEffect(Call call) {
   const auto& shown = TutorialLayer().children();
   const auto effect = std::ranges::find_if(shown, [&](const Object* one) {
@@ -283,8 +283,8 @@ Progress HaltCart(Call) {
   return Done;
 }
 
-// Reports 3 if the job finished by itself, or 4 if the player finished it early. Scripts treat both results as a
-// failure.
+// Completes the action when the job is finished. Scripts always see a failure, because `how` is DoneByTime or
+// DoneByGems, but never Success.
 Progress WaitForProduction(const std::function<void(Action<std::int32_t>)>& listen) {
   listen({&EventActionManager::Instance(), [](std::int32_t how) { EventActionManager::Instance().Callback(how); }});
   return UnderWay;
@@ -300,7 +300,8 @@ Performer MakeImmediatePerformer(std::function<void(Call)> perform) {
   };
 }
 
-// Maps all actions to their functions, except for those that show a mask, which ShowMask() handles.
+// Maps actions to their functions. Actions that allow taps only on a target are missing, because ShowMask() handles
+// them.
 const std::map<EventAction, Performer>& Performers() {
   using enum EventAction;
   static const std::map<EventAction, Performer> performers{

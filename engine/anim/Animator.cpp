@@ -178,7 +178,7 @@ void Animator::advance(Playing& playing, double seconds) {
   stepBehaviours(playing);
 }
 
-// Returns false if the rest of the step must be skipped.
+// Runs the state's behaviours. Returns false if one of them has deactivated the object or changed the controller.
 bool Animator::stepBehaviours(Playing now) {
   for (std::size_t i = 0; i < behaviours_.size(); ++i) {
     if (behaviours_[i].state != now.state) continue;

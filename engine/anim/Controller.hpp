@@ -89,7 +89,7 @@ class Controller {
   //   state Idle 2 loop                  the length; "speed S" and "clip NAME" may follow
   //     + CartStateChange MoveTime 0.5   a behaviour with its settings
   //     event 25% PlaySound key=Bell     an operation; the words after it are its argument, joined by ";"
-  //     to Touch if touch, State > 0     "exit T" and "blend SECONDS" may precede the "if"
+  //     to Touch if touch, State > 0     "exit 1" (at the clip's end) and "blend SECONDS" may precede the "if"
   //   state Touch 0.5
   //     move Panel scale 0: 1 1 1  30%: 1.2 0.8 1.2  100%: 1 1 1
   //     to Idle

@@ -12,14 +12,14 @@ class Animator;
 class Value;
 struct StateInfo;
 
-// Runs code when an animation state begins, in each of its steps, and when it ends. Each animator has its own instance,
-// see Animator::behaviour<T>(). The functions may play other states, and deactivate or destroy the object.
+// Runs code when an animation state begins, while it plays, and when it ends. Each animator has its own instance, see
+// Animator::behaviour<T>(). The functions may play other states, and deactivate or destroy the object.
 class StateBehaviour : public Tracked {
  public:
   virtual void onStateEnter(Animator&, const StateInfo&) {}
   virtual void onStateStep(Animator&, const StateInfo&) {}
   virtual void onStateExit(Animator&, const StateInfo&) {}
-  // Called for each setting of the behaviour in the controller's text.
+  // Called for each setting that the controller's definition contains for this behaviour.
   virtual void configure(std::string_view /*setting*/, const Value& /*value*/) {}
 
   // Registers the type for controllers that are read from text. Use STATE_BEHAVIOUR to call it.

@@ -49,7 +49,8 @@ class Assets {
     return find(typeid(T), path).template as<T>();
   }
 
-  // Returns the function that fills a built-in scene or one of an open bundle. Empty if there is no such scene.
+  // Returns the function that fills a scene, which may be built in or in an open bundle. Empty if there is no such
+  // scene.
   World::SceneBuilder scene(std::string_view name);
 
   // Continues the pending loads. Called once per frame.

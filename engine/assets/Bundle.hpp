@@ -28,7 +28,7 @@ class Bundle {
   const std::vector<std::string>& sceneNames() const { return sceneNames_; }
   AssetKind kindOf(std::string_view name) const;  // Any if the bundle doesn't contain it
 
-  // Loads the asset, or returns the existing object while somebody holds it. Names are case-sensitive.
+  // Loads the asset, or returns the loaded object if it's still in use. Names are case-sensitive.
   Asset load(std::string_view name);
   template <class T>
   std::shared_ptr<T> load(std::string_view name) {

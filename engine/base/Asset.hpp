@@ -10,8 +10,8 @@ namespace talvora {
 // Returns the content of the asset's file. Reads the file on every call. Also works after the bundle was closed.
 using AssetFile = std::function<std::string()>;
 
-// A shared pointer to a loaded asset of any type: a sprite, a sound, a text. It remains valid after the bundle was
-// closed.
+// A shared pointer to a loaded asset of any type: a sprite, a sound, a text. The asset remains valid after its bundle
+// has been closed.
 class Asset {
  public:
   Asset() = default;

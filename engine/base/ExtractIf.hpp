@@ -8,7 +8,7 @@
 namespace talvora {
 
 // Removes the matching elements from a list and returns them. Keep the returned elements until you are done with the
-// list: destroying a callback may destroy objects that change the list.
+// list, because their destructors may change it.
 template <class T, class Matches>
 [[nodiscard]] std::vector<T> extractIf(std::vector<T>& list, Matches matches) {
   const auto first = std::stable_partition(list.begin(), list.end(), std::not_fn(matches));

@@ -35,8 +35,8 @@ class Log {
   static void setLevel(LogLevel level);
   static bool isEnabled(LogLevel level);
 
-  // Returns an id for removeListener. The listener receives all printed lines, and also unprinted ones from `minLevel`
-  // on. It may be called from any thread, but never from two at once.
+  // Returns an id for removeListener. The listener receives all printed lines. It also receives lines that aren't
+  // printed if their level is at least `minLevel`. It may be called from any thread, but never from two at once.
   static int addListener(Listener listener, LogLevel minLevel = LogLevel::Error);
   static void removeListener(int id);
 

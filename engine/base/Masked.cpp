@@ -13,7 +13,7 @@ void Masks::randomise(Random& random) {
     using Limits = std::numeric_limits<T>;
     return static_cast<T>(random.range(std::int64_t{Limits::min()}, std::int64_t{Limits::max()} + 1));
   };
-  // Also used for the 64-bit masks, so the upper half of these is all zeros or all ones.
+  // The 64-bit masks are made from these 32-bit numbers, too, so their upper halves only repeat the sign bit.
   const auto any32 = [&random] {
     using Limits = std::numeric_limits<std::int32_t>;
     return static_cast<std::int32_t>(random.range(std::int64_t{Limits::min()}, std::int64_t{Limits::max()}));

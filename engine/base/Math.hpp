@@ -54,7 +54,7 @@ struct Plane {
   std::optional<float> hit(const Ray& ray) const;
 };
 
-// These convert a rotation from and to angles in degrees. Roll (z) is applied first, then pitch (x), then yaw (y).
+// Convert between rotations and angles in degrees. Roll (z) is applied first, then pitch (x), then yaw (y).
 Quat fromEuler(Vec3 degrees);
 Vec3 toEuler(const Quat& rotation);
 // Returns the rotation that looks along `direction`, or the identity if the direction has no length.

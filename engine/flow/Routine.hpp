@@ -96,8 +96,7 @@ struct Routine::promise_type {
   };
   Inner await_transform(Routine routine) { return {std::move(routine)}; }
 
-  // Holds a reference to `work`. It stays valid, because `work` belongs to the awaiting statement, which outlives the
-  // wait.
+  // Waits while `work` is running. A reference is enough, because `work` lives until the co_await expression ends.
   template <class Work>
   struct Until {
     const Work& work;

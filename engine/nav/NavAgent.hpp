@@ -44,7 +44,8 @@ class NavAgent final : public Component {
   bool isOnNavMesh() const { return point_.polygon != 0; }
   bool hasPath() const { return nextCorner_ < path_.corners.size(); }
   bool isPathPending() const { return pending_; }
-  // True if the mesh has changed along the path. The agent then requests a new path by itself.
+  // True if the mesh has changed along the path, or if the agent is stuck. The agent then requests a new path by
+  // itself.
   bool isPathStale() const { return stale_; }
   NavPathStatus pathStatus() const { return path_.status; }
   float remainingDistance() const;  // along the path

@@ -172,7 +172,7 @@ std::optional<Vec3> NavMesh::findNearest(Vec3 point, float radius, int areas) co
 std::optional<NavPoint> NavMesh::locate(Vec3 point, int areas) const {
   const float reach = data_->agentRadius * 2 + 0.1f;
   const NavPoint found = data_->findNearest(point, Vec3(reach, SnapHeight, reach), filterOf(areas));
-  // The search returns polygons that touch its box, so the point may be outside.
+  // The search can return a point outside its box, so check the distance.
   if (!found.polygon || std::hypot(found.position.x - point.x, found.position.z - point.z) > reach) return {};
   return found;
 }

@@ -65,7 +65,7 @@ class NavMesh {
   void build(const NavMeshSettings& settings = {});
   bool isBuilt() const;
 
-  // Returns the nearest point within the radius. `areas` is an area mask.
+  // Returns the nearest point within the radius. `areas` is a bit mask, see NavAreas::mask().
   std::optional<Vec3> findNearest(Vec3 point, float radius, int areas = NavAreas::All) const;
   // Returns false if `from` or `to` isn't on the mesh. If `to` can't be reached, finds a partial path.
   bool findPath(Vec3 from, Vec3 to, int areas, NavPath& path) const;

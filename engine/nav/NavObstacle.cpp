@@ -54,7 +54,7 @@ void NavObstacle::step(NavMesh& mesh, float seconds) {
   if (hole_ && !moved) return;
 
   const NavCarving wanted = currentCarving();
-  // Returns a point that moves if the hole's position, rotation or size changes.
+  // Compare a corner, because it also moves if the hole is rotated or resized.
   const auto corner = [](const NavCarving& carving) {
     return Vec3(carving.placement * Vec4(carving.size * 0.5f, 1));
   };

@@ -30,7 +30,7 @@ struct Deleter {
 
 int toCellCount(float length, float cell) { return static_cast<int>(std::ceil(length / cell)); }
 
-// Returns the corners of a carving as seen from above.
+// Returns the outline of an obstacle that is cut out of the navigation mesh, as seen from above.
 std::vector<Vec3> outlineOf(const NavCarving& carving) {
   constexpr int Sides = 12;
   const Vec3 half = carving.size * 0.5f;

@@ -17,7 +17,7 @@ struct NavGround {
   std::vector<unsigned char> areas;  // number of the area (see NavAreas) of each triangle
 };
 
-// Divides the ground into square tiles. Each is rasterised once, and converted to polygons whenever its holes change.
+// Divides the navigation mesh into square tiles, so that a new obstacle only changes the tiles that it touches.
 class NavTiles {
  public:
   NavTiles(const NavGround& ground, const NavMeshSettings& settings);

@@ -15,7 +15,7 @@ void parallelFor(int count, const Work& work) {
     for (int i = first; i < count; i += workers) work(i);
   };
   std::vector<std::future<void>> others;
-  // If no thread can be started, get() does the work on this thread.
+  // If std::async can't start a thread, this thread does the work when it calls get().
   for (int worker = 1; worker < workers; ++worker) others.push_back(std::async(share, worker));
   share(0);
   for (std::future<void>& other : others) other.get();

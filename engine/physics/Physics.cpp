@@ -36,7 +36,7 @@ struct Physics::Entry {
     min = placed.centre - extent;
     max = placed.centre + extent;
     known = changed = true;
-    // `movable` stays correct if the object gets a new parent, because that also changes placementVersion().
+    // `movable` is also updated if the object gets a new parent, because that changes placementVersion().
     movable = object->getInParents<Body>() != nullptr;
     placement = object->placementVersion();
     radius = now.radius, centre = now.centre, size = now.size, height = now.height, shape = now.shape;

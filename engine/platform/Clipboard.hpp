@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// These access the system's clipboard. They return nothing or false if the program has no window.
+// These need the program's window. Without one, they return nullopt or false.
 std::optional<std::string> clipboardText();
 bool setClipboardText(const std::string& text);
 

@@ -8,7 +8,6 @@ namespace talvora {
 class Preferences;
 class Random;
 
-// Information about the machine.
 struct DeviceFacts {
   std::string id;            // random, created on the first start and stored in the preferences
   std::string model;         // "unknown" if not available

@@ -2,8 +2,7 @@
 
 namespace talvora {
 
-// Limits the frame rate if the display doesn't, for example because the window is hidden. Usually, showing a picture
-// already waits for the display, and sleeping as well would sometimes miss a refresh.
+// Limits the frame rate if the display doesn't, for example because the window is hidden.
 class FramePace {
  public:
   // Returns the seconds to sleep after a picture was shown at `now`. `frame` is the intended length of a frame in

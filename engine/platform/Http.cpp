@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// These functions copy or move a callback before calling it, because it may end the call and destroy the callbacks.
+// Copy or move a callback before calling it, because it may abort the request, which deletes all callbacks.
 
 void HttpExchange::progress(std::uint64_t received, std::uint64_t expected) {
   if (const auto callback = request_.onProgress) callback(received, expected);

@@ -116,7 +116,7 @@ struct HttpSettings {
   std::string certificateFile;  // PEM file of trusted authorities, instead of the system's
 };
 
-// Creates the client that sends real requests. It has its own thread and reports through the queue.
+// Creates the client that sends real requests. It works on its own thread, but runs the callbacks on the main thread.
 std::unique_ptr<Http> makeHttp(MainQueue::Sender queue, HttpSettings settings = {});
 
 }  // namespace talvora

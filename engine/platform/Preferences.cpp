@@ -80,7 +80,7 @@ bool Preferences::save() {
   const auto text = stored.dump(2, ' ', false, nlohmann::json::error_handler_t::replace);
   if (!files_.write(file_, text)) return false;
   changed_ = false;
-  // The copy isn't synced to the disk: if a crash damages it, the file itself is intact.
+  // There's no need to sync the copy to the disk: if a crash damages it, the file itself is intact.
   const Path copy = withSuffix(file_, ".copy");
   if (files_.remove(copy)) files_.append(copy, text);
   return true;

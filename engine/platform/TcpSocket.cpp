@@ -87,7 +87,7 @@ class AsioSocket : public TcpSocket {
                               connection->report(done, failure);
                             });
       };
-      // An address needs no lookup, which would start a thread.
+      // Don't look up numeric addresses, because a lookup starts a thread.
       std::error_code isName;
       const asio::ip::address address = asio::ip::make_address(host, isName);
       if (!isName) return resolved({}, Tcp::resolver::results_type::create(Tcp::endpoint(address, port), host, ""));
@@ -122,7 +122,7 @@ class AsioSocket : public TcpSocket {
   void close(Done done) override {
     asio::post(context_, [connection = connection_, done = std::move(done)] {
       connection->close();
-      // Queued, so that the aborted operations report first.
+      // Call back later, so that the aborted operations report first.
       asio::post(connection->socket.get_executor(), [connection, done] { connection->report(done, {}); });
     });
   }

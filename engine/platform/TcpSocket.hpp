@@ -51,7 +51,7 @@ class TcpSocket {
   virtual void close(Done done) = 0;
 };
 
-// Makes sockets and runs their network thread. Must outlive the sockets.
+// Creates sockets and runs their network thread. Must outlive the sockets.
 class Sockets {
  public:
   virtual ~Sockets() = default;

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// The machine's time of day, and a clock that never jumps. The game's frames use neither: see Time.
+// The machine's clocks: the time of day, and a time that never jumps. For game time, use World::time().
 class WallClock {
  public:
   using Time = std::chrono::system_clock::time_point;

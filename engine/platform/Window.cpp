@@ -105,7 +105,7 @@ struct Window::Impl {
     return {width, height};
   }
 
-  // Converts a position in SDL's points, which are measured from the top and may be larger than a pixel.
+  // Converts a position from SDL to pixels. SDL's y axis points down, and its unit can be larger than a pixel.
   Vec2 toPixel(float x, float y) const {
     int width = 1, height = 1;
     SDL_GetWindowSize(window, &width, &height);

@@ -81,7 +81,7 @@ class Object final : public Tracked {
   Vec3 toWorld(Vec3 localPoint) const { return Vec3(worldMatrix() * Vec4(localPoint, 1)); }
   // If the scale of an axis is 0, returns the coordinate of `fallback` for that axis.
   Vec3 toLocal(Vec3 worldPoint, Vec3 fallback = Vec3(0)) const;
-  // Increases when the object or an ancestor moves, but only once until worldMatrix() is called again.
+  // Increases when the object or an ancestor moves. The next move is only counted after a call of worldMatrix().
   std::uint32_t placementVersion() const { return placementVersion_; }
   void setPlacement(Placement* placement);
   const Placement* placement() const { return placement_; }

@@ -4,9 +4,9 @@
 
 namespace talvora {
 
-// A second set of managers. The local game server needs its own master tables, but shares code with the client that
-// finds the tables through Instance(). While a `Use` exists, Instance() returns the SideWorld's managers on that
-// thread.
+// A second set of managers. The local game server shares code with the client that finds the master tables through
+// Instance(), but needs its own tables. While a `Use` exists, Instance() returns the SideWorld's managers on the thread
+// that created the `Use`.
 //
 //   SideWorld world;
 //   const SideWorld::Use use(world);

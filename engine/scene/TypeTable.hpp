@@ -161,8 +161,8 @@ class TypeTable {
   static TypeData& addType(const std::type_info& id);
 };
 
-// Lists the fields and operations of a component. DESCRIBE writes the Describe function that uses it. Write your own if
-// the names differ from those of the members:
+// Lists the fields and operations of a component that templates can use. The macro DESCRIBE usually writes the
+// component's Describe function. Write this function yourself if templates use other names than the code:
 //   static void Describe(TypeInfo<Image>& type) { type.field("sprite", &Image::sprite_); }
 template <class T>
 class TypeInfo {
@@ -173,7 +173,7 @@ class TypeInfo {
   TypeInfo& field(std::string_view name, Field Owner::* member, bool required = false) {
     return addField<Owner, Field>(name, member, required);
   }
-  // Describes a part of a member: type.field("fontSize", +[](Text& text) -> float& { return ...; })
+  // Lists a field inside a member, such as the size in a text's style. `partOf` returns a reference to it.
   template <class Owner, class Field>
   TypeInfo& field(std::string_view name, Field& (*partOf)(Owner&)) {
     return addField<Owner, Field>(name, partOf, false);

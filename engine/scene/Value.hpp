@@ -17,7 +17,7 @@ namespace talvora {
 class Object;
 class Component;
 
-// The value of a template's field or of an operation's argument.
+// The value of a field in a template, or the argument of a function that is called by name.
 class Value {
  public:
   using List = std::vector<Value>;
@@ -61,8 +61,8 @@ class Value {
   Data data;
 };
 
-// Converts a field of type T to and from a Value. Specialise it for further types. Fields without a conversion can be
-// described, too, but only clones copy them.
+// Converts a field of type T to and from a Value. Specialise it for further types. Fields without a conversion can
+// still be listed in DESCRIBE, so that clones copy them, but templates can't set them.
 template <class T, class = void>
 struct ValueTraits {
   static constexpr bool converts = false;

@@ -379,7 +379,7 @@ Template::Template(World& world, std::string name) : world_(world) {
   root_ = object;
 }
 
-// Destroys the object at the end of the frame, because a hook may release the template while it is being cloned.
+// Destroys the object only at the end of the frame, because the template may be released while it is being cloned.
 Template::~Template() {
   if (root_) root_->destroy();
 }

@@ -104,7 +104,6 @@ class World final : public Tracked {
   bool isSceneLoaded(std::string_view name) const;
   const std::string& activeScene() const { return activeScene_; }
   Signal<const std::string&> sceneLoaded;
-  // Keeps a root object when scenes are loaded or unloaded.
   void keepAcrossScenes(Object& root);
 
   // Returns the world's instance of T, which is created on the first call. T's constructor must take a World& or

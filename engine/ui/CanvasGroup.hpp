@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Settings that apply to an object and all its descendants.
+// Fades or disables an object together with its descendants.
 class CanvasGroup : public UiComponent {
  public:
   float opacity() const { return opacity_; }

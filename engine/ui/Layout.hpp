@@ -12,7 +12,7 @@ struct LayoutSize {
 // Overrides the sizes that layouts compute from the object's other components.
 class LayoutElement : public UiComponent {
  public:
-  // Negative values don't override anything.
+  // If a width or height is negative, the layout uses the computed value instead.
   Vec2 minSize() const { return minSize_; }
   Vec2 preferredSize() const { return preferredSize_; }
   Vec2 flexibleSize() const { return flexibleSize_; }

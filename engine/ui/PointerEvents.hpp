@@ -42,7 +42,7 @@ class PointerClickHandler {
   virtual ~PointerClickHandler() = default;
   virtual void onPointerClick(PointerEvent& event) = 0;
 };
-// The right mouse button only clicks. It never presses or drags.
+// The right mouse button only causes this event.
 class RightClickHandler {
  public:
   virtual ~RightClickHandler() = default;

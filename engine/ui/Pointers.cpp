@@ -13,10 +13,9 @@ namespace {
 constexpr float DragStart = 1 / 72.0f;        // distance after which a drag starts, as a share of the screen's height
 constexpr float LongestSlip = 4 * DragStart;  // longest drag that was probably meant as a tap
 constexpr double DoubleClick = 0.4;           // maximum seconds between two clicks
-// A tap may be meant for an element that has just disappeared if it follows another one within QuickTap seconds. The
-// distance between the taps must be below SamePlace, which is a share of the screen's height.
-constexpr double QuickTap = 0.4;
-constexpr float SamePlace = 1 / 24.0f;
+// A quick second tap at the same place is ignored if another element has appeared there in the meantime.
+constexpr double QuickTap = 0.4;        // maximum seconds between the two taps
+constexpr float SamePlace = 1 / 24.0f;  // maximum distance between them, as a share of the screen's height
 
 template <class Handler>
 Object* nearestWithHandler(Object* object) {

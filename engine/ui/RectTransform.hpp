@@ -35,8 +35,7 @@ class RectTransform final : public Component, public Placement {
 
   Vec2 sizeDelta() const { return sizeDelta_; }
   void setSizeDelta(Vec2 delta);
-  // The actual size. If a layout controls it, it is only up to date after the layout has run. setSize() changes
-  // sizeDelta.
+  // The actual size. If a layout controls it, it is only up to date after the layout has run.
   Vec2 size() const;
   float width() const { return size().x; }
   float height() const { return size().y; }

@@ -19,7 +19,7 @@ class UiComponent : public Component {
   // Requests a new layout and redraws the UI.
   void markChanged();
   void repaint();
-  // Sets a field. If the value is new, requests a new layout and redraws the UI.
+  // Sets a field. If its value changes, requests a new layout and redraws the UI.
   template <class T>
   void set(T& field, const std::type_identity_t<T>& value) {
     if (field == value) return;

@@ -53,7 +53,6 @@ bool isDrawnSeparately(const Canvas* canvas, Canvas::Space space) {
 
 bool hasOwnSorting(const RectTransform& rect) { return rect.canvas && rect.canvas->overridesSorting(); }
 
-// Returns the opacity that an object inherits from its ancestors.
 float inheritedOpacity(const Object& object) {
   float opacity = 1;
   for (const Object* above = object.parent(); above; above = above->parent()) {

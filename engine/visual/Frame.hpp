@@ -32,8 +32,8 @@ struct Mask {
   Sprite sprite;  // if empty, the mask is a rectangle
   Rect area;
   bool hole = false;
-  // The size of each corner, as a share of the area's width and height. Each corner shows a quarter of the sprite,
-  // whose middle is stretched between them.
+  // The size of each corner, as a fraction of the area's size. Each corner shows a quarter of the sprite. Between the
+  // corners, the middle of the sprite is stretched.
   Vec2 corner{0.5f};
   bool operator==(const Mask& other) const;
 };

@@ -10,7 +10,7 @@ namespace talvora {
 class UiPainter {
  public:
   explicit UiPainter(Frame& frame);
-  // Draws on a surface in the world, as seen by `camera`. Set the surface's matrix as the transform.
+  // Draws on a surface in the world, as seen by `camera`. Pass the surface's matrix to setTransform().
   UiPainter(Frame& frame, const View& camera);
 
   void setTransform(const Mat4& toWorld);
@@ -22,7 +22,6 @@ class UiPainter {
   void drawFilled(Rect rect, const Sprite& sprite, Colour colour, Fill fill, float amount);
   // `detail` is the resolution at which letters are rendered, relative to their size on the screen.
   void drawText(const TextLayout& text, Vec2 lowerLeft, float opacity = 1, float detail = 1);
-  // Applies the transform to the positions.
   void drawTriangles(const Sprite& texture, const std::vector<ShapeVertex>& vertices,
                      const std::vector<std::uint32_t>& indices);
   // Draws a 3D view, such as one from viewOf().
@@ -34,8 +33,8 @@ class UiPainter {
   // Limits drawing to a rectangle, in addition to the previous clips.
   void pushClip(Rect rect);
   void popClip();
-  // Limits drawing to the sprite's shape, and replaces the previous mask until popMask(). Each corner of the rectangle
-  // shows a quarter of the sprite, which has the size `corner`. The sprite's middle is stretched between them.
+  // Until popMask(), draws only inside the sprite's shape, or only outside it if `hole` is true. Ignores earlier masks.
+  // The sprite fills `rect`: its corners have the size `corner`, and its middle is stretched.
   void pushMask(Rect rect, const Sprite& sprite, bool hole, Vec2 corner);
   void popMask();
   void pushOpacity(float opacity);

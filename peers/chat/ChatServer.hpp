@@ -35,13 +35,14 @@ class ChatServer {
   using MessageCounter = std::function<void(std::int64_t memberId)>;
   void SetMessageCounter(MessageCounter countLine);
 
-  // Simulates other players in the chat. When a real player joins a channel or writes there, the chat thread calls the
-  // callback and posts the lines that it returns.
+  // A message from a simulated player.
   struct Line {
     std::int64_t MemberId = 0;
     std::string Nickname, Text;
   };
   enum class Occasion { Entered, Spoke };
+  // Called on the chat thread when a real player joins a channel or writes there. The returned lines are posted to that
+  // channel.
   using SimulatedReplies = std::function<std::vector<Line>(std::int64_t memberId, bool isGuild, Occasion occasion)>;
   void SetSimulatedReplies(SimulatedReplies company);
   void PostToChannelOf(std::int64_t memberId, Line line);  // posts to the player's public channel, if any

@@ -34,7 +34,7 @@ bool LocalCloud::Connect(const Path& programs, Path folder) {
   if (!programs.empty()) library = programs / library.filename();
   if (!std::filesystem::exists(library)) return false;
   Zumbra::ZUMBRASDKPINVOKE::SetLibraryPath(library);
-  // Refuses to control the partner's own library, which lacks this function.
+  // Only the local stand-in exports this function. Don't connect to the partner's real library.
   if (!Zumbra::ZUMBRASDKPINVOKE::FindFunction("LocalCloud_SetClock")) return false;
   const bool isReady = connectedGames > 0 || runGuarded("the local cloud", [&] {
                          Zumbra::ZUMBRASDK::SetUp();
@@ -51,7 +51,6 @@ bool LocalCloud::Connect(const Path& programs, Path folder) {
   return true;
 }
 
-// Application::Destroy also frees the session, which the game's binding never does.
 LocalCloud::~LocalCloud() {
   if (IsConnected() && --connectedGames == 0) runGuarded("the local cloud", Zumbra::Application::Destroy);
 }

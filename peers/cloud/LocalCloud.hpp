@@ -24,9 +24,9 @@ class LocalCloud : public Singleton<LocalCloud> {
 
   ~LocalCloud();
 
-  // Call before the game starts. Looks for the library in `programs`, by default beside this program. Returns false if
-  // it's missing. The cloud stores its files in `folder`, by default in "cloud" in the game's data folder. Games of one
-  // process must pass the same folder.
+  // Call before the game starts. Returns false if the cloud library isn't in the folder `programs`, by default the
+  // folder of this program. The cloud stores its files in `folder`, by default in "cloud" in the game's data folder.
+  // Games of one process must pass the same folder.
   bool Connect(const Path& programs = {}, Path folder = {});
   bool IsConnected() const { return device_ != 0; }
 

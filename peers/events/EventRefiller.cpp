@@ -50,8 +50,8 @@ class EventRefiller {
     if (host_.Player.Record.User.EventStart == 0 && !isUnderWay && !steps.empty()) Add(steps.front()->ID);
   }
 
-  // If the player completed the tutorial before the game had a story, adds the first chapter that starts above the
-  // player's level.
+  // Starts the story for a player who completed the tutorial before the game had a story. Skips the chapters for levels
+  // that the player has already reached.
   void StartStory() {
     VariableMap& globals = events_.Globals.values;
     if (host_.Player.Record.User.EventStart == 0 || globals.Find("NextChapter")) return;
@@ -83,8 +83,8 @@ class EventRefiller {
       if (!events_.HasEvent(design->ID)) FillInQuestDetails(host_, *Add(design->ID));
   }
 
-  // Replaces the missions when a new day or week has begun, even if their rewards are unclaimed. `trigger` is the event
-  // that requests new missions at the start of the next one.
+  // Replaces the missions when a new day or week has begun, even if their rewards are unclaimed. `trigger` is the id of
+  // the event that will request the missions of the next day or week.
   void RefreshPeriodicMissions(AchievementType type, GameDataType periodStart, std::int32_t trigger) {
     Evaluator evaluator(host_, nullptr);
     const std::int64_t start = ReadProgress(evaluator, static_cast<std::int32_t>(periodStart), 0);
@@ -105,8 +105,8 @@ class EventRefiller {
       if (!groups.contains(FindAchievement(id)->Group)) Add(static_cast<std::int32_t>(id));
   }
 
-  // Adds the first beginner mission. Each completed mission then adds the next one. If a table update has added
-  // missions after the last one, adds the first of those.
+  // Adds the first beginner mission. Each completed mission then adds the next one. If the player has completed all
+  // missions and a table update brings more, adds the first new one.
   void AddNextBeginnerMission() {
     const auto missions = Missions(AchievementType::Beginer);
     const LiveEventPtr last = missions.empty() ? nullptr : missions.front();

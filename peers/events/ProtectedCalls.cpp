@@ -31,7 +31,7 @@ bool CallsProtectedScript(GameEventSystem::ScriptHost& host, const GameEventSyst
       if (called.emplace(set, id, script).second)
         open.push_back(evaluator.InstantiateScript(GetDesignScript(id, script, set)));
     } catch (const GameEventSystem::ScriptError&) {
-      // Ignore calls that would fail.
+      // Skip invalid calls. They would also fail when the event runs.
     }
   }
   return called.contains({ScriptSet::Protected, eventId, name});

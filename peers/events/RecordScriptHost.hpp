@@ -5,8 +5,8 @@
 
 namespace talvora {
 
-// Lets scripts read and change the server's record of a player. Scripts change a copy of the player's events until
-// Store is called.
+// Lets scripts read and change the server's record of a player. Changes to the player's events aren't saved until Store
+// is called.
 class RecordScriptHost final : public GameEventSystem::ScriptHost {
  public:
   using ActionTypes = GameEventSystem::ActionTypes;

@@ -30,7 +30,7 @@ struct HandlerContext {
   bool ServesDevelopers = false;
 };
 
-// Each group of requests has its own source file. Declare new groups below, and call them in AddHandlers.
+// To add a new group of requests, declare its function below and call it in AddHandlers.
 void AddHandlers(GameServer& server, const HandlerContext& context);
 
 void AddLoginHandlers(GameServer& server, const HandlerContext& context);

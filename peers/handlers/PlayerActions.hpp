@@ -39,8 +39,7 @@ void AddStandHandlers(PlayerHandlers& handlers);
 void AddUnitHandlers(PlayerHandlers& handlers);
 void AddVisitHandlers(PlayerHandlers& handlers, std::shared_ptr<const SampleWorld> content);
 
-// If the player's market has closed, sells the remaining goods at the last prices that the player has seen. The client
-// does the same, and lets the player spend the gold before it requests the market's result.
+// If the player's market has closed, sells the remaining goods at the last prices that the player has seen.
 void EndMarket(ActingPlayer& player);
 
 }  // namespace talvora

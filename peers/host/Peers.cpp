@@ -87,7 +87,7 @@ void Send(httplib::Response& response, const GameAnswer& answer) {
   response.status = answer.Status;
   std::string body(answer.Body.begin(), answer.Body.end());
   if (!answer.IsCutOff) return response.set_content(body, Binary);
-  // Announce one byte more than is sent, so that the client sees a broken connection.
+  // Simulate a broken connection: announce one byte more than is sent.
   const std::size_t length = body.size() + 1;
   response.set_content_provider(length, Binary, [body](std::size_t offset, std::size_t, httplib::DataSink& sink) {
     return offset < body.size() && sink.write(body.data() + offset, body.size() - offset);

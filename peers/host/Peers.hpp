@@ -45,8 +45,8 @@ class Peers {
   // can't be parsed.
   void PrepareNextPlayer(std::string text);
   // Changes an existing player. `text` has the same format as in PrepareNextPlayer. The client sees the change after a
-  // restart. If the game runs in this process, start it first: its start would spoil the tables that this function
-  // loads (see Masks).
+  // restart. If the game runs in the same process, start it before calling this. The game's start calls
+  // Masks::randomise, which would corrupt tables that are already loaded.
   void PreparePlayer(std::int64_t memberId, const std::string& text);
 
   // Publishes two notices, which players see when they start the game, and pictures for the loading screen.

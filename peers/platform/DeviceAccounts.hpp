@@ -15,7 +15,7 @@ class DeviceAccounts {
   void Set(std::string_view key, std::int64_t number);
   void Set(std::string_view key, const std::string& text);
 
-  // True if the file was found damaged, and the player hasn't been informed yet.
+  // True if the accounts file was damaged, and the player hasn't been told yet.
   bool WasDamaged() const { return files_.exists(damaged_); }
   void AcknowledgeDamage();
 

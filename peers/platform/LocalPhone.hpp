@@ -11,21 +11,20 @@ namespace talvora {
 
 class App;
 
-// Stands in for the phone and its games service. There is only one permission, and the player's choice is stored.
+// Simulates the phone and its games service. The player grants or refuses all permissions together.
 class LocalPhone : public AndroidUtils, public GamesService, public std::enable_shared_from_this<LocalPhone> {
  public:
   explicit LocalPhone(App& app);
 
   int SdkInt = 34;
   bool PlayerDeclinesGames = false;
-  // The achievements reported so far. All other achievements are hidden and have no steps.
+  // An achievement on which the game has reported progress. All others are hidden and have no steps.
   struct KnownAchievement : Achievement {
     int TotalSteps = 0;
   };
   std::map<std::string, KnownAchievement> Achievements;
 
-  // OnPermissionView shows the permission prompt, which also stands in for the page in the phone's settings. If it's
-  // empty, the permission is always granted.
+  // OnPermissionView asks the player for the permission. If it isn't set, the permission is always granted.
   enum class Permission { Unasked, Granted, Refused, RefusedForGood };
   using OnChoice = std::function<void(Permission)>;
   std::function<void(OnChoice onChoice)> OnPermissionView;

@@ -25,7 +25,7 @@ struct LocalPlatformSettings {
 };
 
 // Stands in for the native side of the publisher's platform. Each module is implemented in its own source file, in the
-// folders beside this one.
+// folders beside this file.
 //
 //   KivoNativeBridge::Instance().Connect(std::make_unique<LocalPlatform>(app, settings));
 class LocalPlatform : public Switchboard {
@@ -37,15 +37,16 @@ class LocalPlatform : public Switchboard {
   bool IsLaunchedFromPush = false;
   bool Starts = true;  // if false, the platform fails to start
 
-  // OnTermsView shows the terms of use, and asks for consent to advertising if `showAdPush` is true. If it's empty, the
-  // player always agrees.
+  // OnTermsView shows the terms of use. If `showAdPush` is true, it also asks for consent to advertising. If
+  // OnTermsView is empty, the player always agrees.
   struct Consent {
     bool agreed = false, allowsAdPush = false;
   };
   using OnTermsClosed = std::function<void(Consent)>;
   std::function<void(bool showAdPush, OnTermsClosed onClose)> OnTermsView;
 
-  // OnWebView shows a web page and must call `onClose` once when the page closes. If it's empty, no pages open.
+  // A web page that OnWebView must show. Call `onClose` once when the page closes. If OnWebView is empty, no pages
+  // open.
   struct Page {
     std::string action;
     std::map<std::string, std::string> parameters;
@@ -54,7 +55,7 @@ class LocalPlatform : public Switchboard {
   };
   std::function<void(Page)> OnWebView;
 
-  // OnDialog shows a question or a notice. If it's empty, the answer is always yes.
+  // A question or notice that OnDialog must show. If OnDialog is empty, the answer is always yes.
   struct Dialog {
     std::string subject;              // "PAY" shows the translations PLATFORM_PAY_TITLE, _TEXT and _YES
     std::vector<std::string> values;  // inserted into the message; translation keys are translated first
@@ -73,7 +74,7 @@ class LocalPlatform : public Switchboard {
       found->second.Succeed();
   }
 
-  // Everything below is for the modules' implementations.
+  // Everything below is for the files that implement the platform's functions, such as member/Store.cpp.
   App& Game;
   const LocalPlatformSettings Settings;
   Directory Db;

@@ -49,7 +49,7 @@ bool HasBlocked(LocalPlatform& platform, std::int64_t member, std::int64_t other
 // Throws if there is no such member, or if the member has blocked the player.
 void RequireRecipient(LocalPlatform& platform, std::int64_t member);
 
-// Returns a line for the journal, such as "level=3 map=1".
+// Joins the names and values in one line, such as "level=3 map=1".
 std::string ToLine(const Dictionary& values);
 
 }  // namespace talvora::local

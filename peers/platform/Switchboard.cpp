@@ -105,8 +105,7 @@ void Switchboard::Finish(const Reply& reply, const PlatformRefusal& ending) {
   if (service.handler.empty()) return;
   const bool isSuccess = ending.Code == KIVO_RESULT_CODE_SUCCESS;
   const std::string& payload = isSuccess || !ending.Payload.empty() ? ending.Payload : service.refusedPayload;
-  // A callback without parameters can't receive a failure. Adding a result makes the game unregister the callback
-  // without calling it.
+  // A message without content means success, so a failure must at least contain the result.
   const bool hasResult = service.hasResult || (!isSuccess && payload.empty());
   const std::string result = hasResult ? NativePluginUtil::MakeMessage(KIVOResultDomain::KIVO_RESULT_DOMAIN_KIVOSERVICE,
                                                                        ending.Code, 0, ending.Reason)

@@ -11,15 +11,14 @@
 
 namespace talvora {
 
-// The result of a platform function. A function can throw it to fail, which also rolls back its changes to the
-// database.
+// The result of a platform function, usually an error. A function that throws it fails, and its changes to the database
+// are undone.
 struct PlatformRefusal {
   std::int32_t Code;
   std::string Reason;
   std::string Payload;  // sent even though the call failed
 };
 
-// Formats the result of a query.
 template <class T>
 std::string FormatQueryResult(const T& value) {
   if constexpr (std::is_convertible_v<T, std::string>) {
@@ -33,7 +32,7 @@ std::string FormatQueryResult(const T& value) {
   }
 }
 
-// A getter of an object that the platform keeps for the game. Identified by a method name or a key.
+// A value that the game can read from one of the platform's objects. Identified by a method name or a key.
 struct ObjectField {
   using Getter = std::function<std::string(NativePluginUtil::MessageReader& arguments)>;
   struct Name {
@@ -53,8 +52,8 @@ struct ObjectField {
 };
 using ObjectFields = std::vector<ObjectField>;
 
-// Converts an answer's type to the return type of the function that implements the call. Objects become indexes, and
-// several values become a tuple.
+// The return type of a platform function whose answer is `T`. The function returns the index of an object instead of
+// the object, and several values as a tuple.
 template <class T>
 struct SentAs {
   using Type = std::conditional_t<std::is_base_of_v<PlatformObject, T>, ObjectIndex, T>;
@@ -72,8 +71,8 @@ struct SentAs<Answer<Payload...>> {
                                   std::tuple_element_t<0, std::tuple<typename SentAs<Payload>::Type..., void>>, All>;
 };
 
-// Implements PlatformBridge for the local platform. Passes each call to its registered function, sends answers on a
-// later frame, and keeps objects until the game releases them.
+// Implements PlatformBridge for the local platform. Passes each call to its registered function, and sends the answer
+// on a later frame.
 class Switchboard : public PlatformBridge {
  public:
   explicit Switchboard(MainQueue::Sender queue) : queue_(std::move(queue)) {}
@@ -153,8 +152,9 @@ class Switchboard : public PlatformBridge {
   // Sends an event to the game.
   void Event(std::string handler, std::string message = {}) { Send(1, {std::move(handler), std::move(message)}); }
 
-  // Keeps an object for the game and returns its index. Pass the index to SubjectOf to get `subject` back. If `fields`
-  // is a function, each getter calls it to return current values. `module` is only needed for getters that have keys.
+  // Adds an object that the game can read, and returns its index. SubjectOf(index) returns `subject`. Pass a function
+  // as `fields` if the values can change. `module` is only needed if the fields are identified by keys instead of
+  // method names.
   ObjectIndex AddObject(std::any subject, std::function<ObjectFields()> fields, PlatformModule module = {});
   ObjectIndex AddObject(std::any subject, ObjectFields fields, PlatformModule module = {});
   template <class T>

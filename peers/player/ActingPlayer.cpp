@@ -50,8 +50,8 @@ void CheckAmount(std::int64_t count, std::int64_t held) {
   if (count > held) throw Refusal(NetworkResultCode::NOT_ENOUGH_NUMBER_OF_OBJECTS);
 }
 
-// Returns the client's limit, or less if the record can't store that much: it has only 32 bits for all goods except
-// gold.
+// Returns the most that the player can have of these goods. Except for gold, this is at most the largest 32-bit number,
+// because the record can't store more.
 std::int64_t MaxGoods(const ActingPlayer& player, Currency currency) {
   const auto bottle = player.FindUpgradeRow(BuildingType::StarBottle);
   const std::int64_t most =

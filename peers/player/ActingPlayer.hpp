@@ -37,11 +37,10 @@ class ActingPlayer {
   PlayerRecord& Record;
   Random& Dice;
 
-  // Returns when the player acted, which is earlier than the arrival of the request. This is the time that the client
-  // states, but not before the player's previous action or after the current time.
+  // Returns when the player acted. The client states this time, because the request may arrive later. Times before the
+  // player's previous action or in the future are corrected.
   std::int64_t ResolveActionTime(std::int64_t stated);
-  // Returns the result of the last call to ResolveActionTime, or the current time if the request doesn't state when the
-  // player acted.
+  // Returns when the player acted: the result of ResolveActionTime, or the current time if it wasn't called.
   std::int64_t Time() const { return time_; }
 
   std::int32_t Level() const { return Record.User.Level; }
@@ -49,8 +48,8 @@ class ActingPlayer {
   void Pay(Currency currency, std::int64_t price);
   void IncreaseGoods(Currency currency, std::int64_t count);
 
-  // Items are materials, products and disposable items. If `isCheckOver` is false, the limits are ignored, except for
-  // tickets.
+  // Here, items are materials, products and disposable items. If `isCheckOver` is false, AddItem ignores the
+  // inventory's capacity, except for tickets.
   std::int64_t GetItemCount(std::int32_t id) const;
   void RemoveItem(std::int32_t id, std::int64_t count);
   std::int64_t AddItem(std::int32_t id, std::int64_t count,
@@ -97,9 +96,8 @@ class ActingPlayer {
 
   std::int32_t AddBuff(std::int32_t id, std::int64_t seconds);  // returns when the buff ends
 
-  // How many seconds a request to start a gamble can take to arrive. After a longer interruption, the client restarts.
-  // The request doesn't contain its time, so the server may recharge the player's tries later than the client. Checks
-  // must allow for this delay.
+  // A request to start a gamble can arrive up to this many seconds late. The server then recharges the used try later
+  // than the client does, so checks add this delay to the current time.
   static constexpr std::int64_t LongestChallengeDelay = 360;
   GambleTries GetGambleTries(std::int64_t time) const;
   void SetGambleTries(const GambleTries& tries);
@@ -116,7 +114,7 @@ class ActingPlayer {
   // Spends the materials, and gems in place of missing ones. Refuses the request if that takes more than `gems`.
   void SpendMaterials(const Actions::Materials& materials, std::int64_t gems);
 
-  // Counts an action of the player. `parameter` is -1 for actions without a parameter.
+  // Counts an action of the player, for quests and achievements. `parameter` is -1 for actions without a parameter.
   void Count(ActionTypes type, std::int32_t parameter, std::int64_t amount = 1);
   void RaiseCountTo(ActionTypes type, std::int32_t parameter, std::int64_t amount);
   std::int64_t GetCount(ActionTypes type, std::int32_t parameter) { return CountOf(type, parameter); }

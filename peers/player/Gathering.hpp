@@ -13,7 +13,7 @@ class Gathering {
 
   explicit Gathering(ActingPlayer& player) : player_(player) {}
 
-  // Returns the resource's state and yield, for the conditions that client and server both check.
+  // Returns the state of the work at the resource and, once it is finished, the yield.
   GatherWork GetGatherWork(std::int64_t resourceId, std::int64_t time) const;
 
   // Returns the resources of a map that have been used or hide a rare find. If the map has fewer rare finds than it
@@ -24,11 +24,11 @@ class Gathering {
 
   // Sends a piggy from the player's cart to a resource. Check CanSendPiggy first.
   void Start(std::int64_t resourceId, std::int64_t time);
-  // Loads the yield and the piggy into the cart. Check CanCollectYield first. If a rare find was collected, hides the
-  // next one and returns its resource.
+  // Loads the yield and the piggy into the cart. Check CanCollectYield first. If the yield included a rare find, hides
+  // a new one on the map, and returns the resource where it is hidden.
   std::optional<Proto_MapResourceInfo> Collect(std::int64_t resourceId, std::int64_t time);
 
-  // Hides a rare find for the first piggy that is sent to the resource at `from` or later.
+  // Hides a rare find at the resource. The first piggy that starts working there at the time `from` or later finds it.
   void Hide(std::int64_t resourceId, const Rewards::Reward& find, std::int64_t from);
 
  private:

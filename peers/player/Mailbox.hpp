@@ -16,7 +16,7 @@ class Mailbox final : public StoredFields<Mailbox> {
   static constexpr const char* Name = "mailbox";
   using Kind = CommunityTables::Mail::MailKind;
 
-  // Adds a mail that expires after 30 days. Returns the reward for the client, with 0 as the credited amount.
+  // Adds a mail that expires after 30 days. Returns a description of the reward for the client.
   Proto_RewardInfo Deliver(Kind kind, const Rewards::Reward& reward, std::int64_t now, const std::string& sender = "");
   // Adds a mail for each reward of a table row.
   std::vector<Proto_RewardInfo> Deliver(const PlayerTables::Reward& row, std::int64_t now);

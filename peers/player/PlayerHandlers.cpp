@@ -41,8 +41,8 @@ void PlayerHandlers::RunWithTables(const std::function<void(Session&)>& act) con
 void PlayerHandlers::Tables::Run(const std::function<void()>& act) {
   const SideWorld::Use use(world_);
   MasterData& tables = MasterData::Instance();
-  // Load the tables only now. If the game runs in the same process, it has called MemoryEncryptManager::Init by now,
-  // which would have spoilt tables that were loaded earlier.
+  // Don't load the tables earlier. If the game runs in the same process, it changes the masks of all `Masked` values
+  // when it starts, which would corrupt tables that are already loaded.
   if (!std::exchange(isLoaded_, true)) {
     tables.Load([this](std::string_view name) { return content_->table(name); });
     for (const int map : content_->layoutIds())

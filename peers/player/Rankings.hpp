@@ -33,7 +33,7 @@ class Rankings final : public StoredFields<Rankings> {
   using Board = std::int64_t Entry::*;  // selects one of the two scores
   using Prize = Place Entry::*;
 
-  // Returns the shared rankings. First stores the ranks of all days that have ended.
+  // Returns the rankings of all players. If a day has ended since the last call, first saves its final ranks.
   static Rankings& GetCurrent(Session& session);
 
   Entry EntryOf(std::int64_t member) const;  // all zero for a player without a score
@@ -45,7 +45,7 @@ class Rankings final : public StoredFields<Rankings> {
   void Score(std::int64_t member, std::int64_t points, std::int64_t now);
   // Adds points that the player earned before this week.
   void AddEarlierPoints(std::int64_t member, std::int64_t points) { FindOrAddEntry(member).MasterScore += points; }
-  // Refuses a second claim.
+  // Marks a ranking reward as claimed, and returns the rank that earned it. Refuses a second claim.
   Place Claim(std::int64_t member, Prize prize);
   void RemovePlayer(std::int64_t member);
 

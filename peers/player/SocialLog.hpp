@@ -7,8 +7,7 @@
 
 namespace talvora {
 
-// What players have done for each other in the last few days, such as gifts and visits. Needed for the daily limits,
-// for the gems in a player's nests, and for the list of players to thank.
+// What players have done for each other in the last few days, such as gifts and visits.
 class SocialLog final : public StoredFields<SocialLog> {
  public:
   static constexpr const char* Name = "social log";

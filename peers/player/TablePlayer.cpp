@@ -32,8 +32,8 @@ class TablePlayer final : public PlayerView {
     return Timer::ConvertUnixTimeToDateTime(static_cast<std::uint64_t>(player_.Time())) +
            std::chrono::milliseconds(999);
   }
-  // Charges nothing until the whole tutorial is over. The client charges for piggies and birds as soon as their lessons
-  // are over, but a lesson may end on the server a little earlier than on the client.
+  // Ignores the kind of work. During the tutorial, the client starts to charge for some kinds, but the server doesn't
+  // know exactly when.
   bool FinishingCostsGems(Work) const override { return player_.FinishingCostsGems(); }
 
   std::int64_t GetGoods(Currency currency) const override { return player_.GetGoods(currency); }
@@ -112,7 +112,7 @@ class TablePlayer final : public PlayerView {
     if (!cart) return {};
     const auto aboard = [&](LoadedType type) { return player_.GetLoaded(cartId, type); };
     const OwnCart::State status{cart->Status};
-    // The client doesn't report the end of a trip.
+    // The client doesn't report the end of a trip, so compare the time.
     const bool isBack = status == OwnCart::State::AutoPlay && cart->AutoPlayCompleteTime <= player_.Time();
     return OwnCart{.MasterId = cart->Master_CartId,
                    .Status = isBack ? OwnCart::State::Available : status,
@@ -199,7 +199,7 @@ class TablePlayer final : public PlayerView {
     return OwnOffer{Stand::SlotStatus{slot->Status} == Stand::SlotStatus::Sold, slot->ItemId, slot->Amount};
   }
 
-  // Counts the same purchases as the client: for an event's item, only those since the start of the event.
+  // Counts the same purchases as the client: for a special offer, only those since its start.
   std::int32_t GetShopPurchaseInfoCount(std::int32_t shopId) const override {
     const auto item = MarketRows().GetShopItem(shopId);
     return GetShopPurchaseInfoPeriodCount(shopId, item && item->IsEvent ? item->EventStartTime : DateTime(),

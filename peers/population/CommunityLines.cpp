@@ -44,7 +44,7 @@ void AddBestFriendRequests(ActingPlayer& player, Words& words) {
 void AddGifts(ActingPlayer& player, Words& words) {
   while (!words.AtEnd()) {
     RunAs(player, FindMemberByName(player, words), [&](ActingPlayer& giver) {
-      // This giver may have reached the daily limit with gifts to other prepared players.
+      // The giver may already have reached today's limit with gifts to other players.
       if (CountGiftsLeft(giver, Gift::Gem) > 0) Neighbour(giver, player.Session.MemberId).Give(Gift::Gem);
     });
   }

@@ -59,7 +59,8 @@ void EndTutorial(ActingPlayer& player, Words& words) {
   });
 }
 
-// Sets each starting count to minus the target value, so that the missions are already fulfilled.
+// Sets CurrentCount to minus the target value. Progress is counted from there, so the missions are complete
+// immediately.
 void CompleteMissions(ActingPlayer& player, Words& words) {
   Require(words.SkipIf("fulfilled"), "expected \"fulfilled\"");
   auto& quests = player.Session.State<StoredNewbieQuests>().Data.Quests;

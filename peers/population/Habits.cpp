@@ -82,7 +82,7 @@ std::int64_t Habits::ChooseNeighbour(std::int64_t member, const std::function<bo
   return fitting.empty() ? 0 : PickRandom(fitting, dice_);
 }
 
-// Handles a request as if the neighbour had sent it. The neighbour then counts as logged in.
+// Handles a request as if the neighbour had sent it.
 std::int32_t Habits::Send(std::int64_t neighbour, const XDR::IMessage& request) {
   server_.RunAs(neighbour, [](Session& own) { own.State<Account>().LastLogin = own.Now; });
   return server_.Ask(neighbour, request);

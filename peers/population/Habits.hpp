@@ -20,8 +20,8 @@ class Habits {
   Habits(GameServer& server, ChatServer& chat, const Neighbourhood& neighbourhood, std::uint64_t seed,
          std::function<void(std::int64_t neighbour, std::int64_t seller)> readyToBuy);
 
-  // Carries out all habits that are due for this player. Called before the player's own requests, not by a timer, so
-  // that the same requests always lead to the same result.
+  // Makes the neighbours do what is due for this player, such as sending a gem. Called before the player's own requests
+  // instead of by a timer, so that the same requests always lead to the same result.
   void RunDueHabits(std::int64_t member, const std::vector<MessagePtr>& comingRequests);
 
  private:
@@ -31,7 +31,7 @@ class Habits {
   };
   static Deed FindDeed(const std::string& habit);
 
-  // Returns a random neighbour for whom `fits` returns true, or 0. `fits` is called with the player's session.
+  // Returns a random neighbour for whom `fits` returns true, or 0. `fits` receives the session of `member`.
   std::int64_t ChooseNeighbour(std::int64_t member, const std::function<bool(Session&, const Census::Person&)>& fits);
   std::int32_t Send(std::int64_t neighbour, const XDR::IMessage& request);
   template <class Request>

@@ -9,7 +9,8 @@
 
 namespace talvora {
 
-// The commands for preparing players, by the first word of their line.
+// Maps the first word of a line to the command that it runs. The commands change a player's state, such as goods or
+// buildings.
 using Lines = std::map<std::string, void (*)(ActingPlayer&, Words&), std::less<>>;
 
 const Lines& GoodsCommands();

@@ -9,8 +9,8 @@ class ActingPlayer;
 class Preparation;
 class Session;
 
-// Adds the neighbours as members of the game. At first, they only have a name, a level, a cart, a score and maybe a
-// stand. Their villages are built when needed.
+// Adds the neighbours to the game: simulated players with a name, a level, a cart, a score and maybe a stand. Their
+// villages are only built when needed.
 class Neighbourhood {
  public:
   Neighbourhood(const SampleWorld& world, const VillagePlans& plans, const std::filesystem::path& folder)
@@ -21,12 +21,12 @@ class Neighbourhood {
   // Adds all neighbours and their guilds, unless the store already contains them.
   void AddNeighbours(Session& session) const;
   static bool AreNeighboursAdded(Session& session);
-  // UpdateNeighbours restocks the neighbours' stands every hour, and adds their logins and scores every day.
-  // IsUpdateDue returns true if UpdateNeighbours is due.
+  // True if UpdateNeighbours hasn't run yet in the current hour.
   static bool IsUpdateDue(Session& session);
+  // Restocks the neighbours' stands once an hour, and updates their last logins and scores once a day.
   void UpdateNeighbours(Session& session) const;
-  // Gives a neighbour a village, friends and posts on the board, if they are missing. The posts are in the guest's
-  // language.
+  // Call when the player `guest` visits a neighbour. On the first visit, builds the neighbour's village, adds the
+  // neighbour's friends, and posts messages in the guest's language.
   void SetUpNeighbour(ActingPlayer& neighbour, std::int64_t guest, const Preparation& preparation) const;
   // Builds a village for one of the game's characters, if it is missing. It looks like the village of a neighbour with
   // a similar level.

@@ -27,8 +27,8 @@ std::int64_t HostOf(const XDR::IMessage& request) {
   return 0;
 }
 
-// Returns the callback that lets neighbours write in the chat. In a guild's channel, only its members write. The
-// callback runs on the chat thread, so it needs its own random numbers.
+// Returns the callback that writes the chat messages of simulated players. In a guild's channel, only members of the
+// guild write. The callback runs on the chat thread, so it needs its own random number generator.
 ChatServer::SimulatedReplies CreateChatCompany(GameServer& server, std::shared_ptr<const Neighbourhood> neighbourhood,
                                                std::uint64_t seed) {
   return [&server, neighbourhood, dice = std::make_shared<Random>(seed)](std::int64_t member, bool isGuild,
@@ -91,7 +91,7 @@ class Population::Impl {
       awaited_.pop_front();
       PreparePlayer(member, text);
     }
-    // Only log errors of the neighbours, so that the player's own requests still run.
+    // Errors of the simulated neighbours must not stop the player's own requests.
     try {
       for (const MessagePtr& request : requests) SetUpHost(HostOf(*request), member);
       if (habits_) Players().RunWithTables([&](Session&) { habits_->RunDueHabits(member, requests); });

@@ -10,11 +10,12 @@ namespace talvora {
 class GameServer;
 struct HandlerContext;
 
-// Adds prepared players and simulated neighbours to a game server. Must live as long as the server.
+// Adds simulated neighbours to a game server. Can also set a player's level, goods, buildings and so on. Must live as
+// long as the server.
 class Population {
  public:
-  // `folder` contains the text files that describe players and neighbours. Without `hasNeighbours`, neighbours are only
-  // added if a prepared player needs them, and do nothing by themselves.
+  // `folder` contains the text files that describe players and neighbours. If `hasNeighbours` is false, neighbours are
+  // only added if PreparePlayer needs them, for example as friends.
   Population(GameServer& server, const HandlerContext& context, const std::filesystem::path& folder,
              bool hasNeighbours);
 

@@ -14,12 +14,13 @@ namespace talvora {
 // goods or time, but each line must be allowed by the player's current level, buildings and free space.
 class Preparation {
  public:
-  // `callNeighbours` must add the neighbours if they are missing. It is called for lines that name a neighbour or a
-  // guild.
+  // `callNeighbours` must create the computer-controlled neighbours if they don't exist yet. It is called before each
+  // command that may need them.
   Preparation(const SampleWorld& world, const VillagePlans& plans, std::filesystem::path folder,
               std::function<void(ActingPlayer&)> callNeighbours);
 
-  // Throws std::invalid_argument if a line is wrong. The message contains the line, or the file and the line's number.
+  // Runs the commands in `text`, one per line. If a command fails, throws std::invalid_argument with a message that
+  // quotes the line.
   void Apply(ActingPlayer& player, std::string_view text) const;
 
  private:
@@ -31,7 +32,7 @@ class Preparation {
   std::function<void(ActingPlayer&)> callNeighbours_;
 };
 
-// When each habit of the neighbours is next due for a player.
+// When the simulated neighbours will next do something for a player, such as sending a gem.
 struct NeighbourlyTurns final : StoredFields<NeighbourlyTurns> {
   static constexpr const char* Name = "neighbourly turns";
 

@@ -33,7 +33,7 @@ class Words {
   std::size_t next_ = 0;
 };
 
-// Calls `read` for each line that isn't empty or a comment. `read` must use all words. Any error is rethrown as a
+// Calls `read` for each line that isn't empty or a comment. `read` must read the whole line. Any error is rethrown as a
 // std::invalid_argument that quotes the line.
 void ReadLines(const SampleWorld& world, std::string_view text, const std::function<void(Words&)>& read);
 

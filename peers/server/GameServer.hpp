@@ -76,7 +76,7 @@ class GameServer {
 
   FaultList Faults;
 
-  // The server's time in Unix seconds. Skip moves it forward permanently.
+  // The server's time in Unix seconds. SkipTime moves it forward permanently.
   std::int64_t Now();
   void SkipTime(std::chrono::seconds time);
   const std::shared_ptr<WallClock>& Clock() const { return clock_; }  // without the skipped time
@@ -97,8 +97,8 @@ class GameServer {
   std::atomic<std::size_t> requestCount_ = 0;
   std::recursive_mutex mutex_;
   States states_;
-  // Declared last, and therefore destroyed first, because handlers share ownership of the chat server, whose thread
-  // uses this server.
+  // Keep these last, so that they are destroyed first. The handlers may hold the last reference to the chat server,
+  // whose thread uses the other members.
   BatchHook beforeBatch_;
   std::unordered_map<const XDR::MessageType*, Handler> handlers_;
 };

@@ -46,14 +46,14 @@ class Session {
   std::vector<std::int64_t> FindMembersWithState() {
     return states_.FindOwners(Stored::Name);
   }
-  // Deletes the player's states after this request, except for those that outlive the village.
+  // Deletes the player's states if the request succeeds. Keeps those whose class sets OutlivesVillage.
   void GiveUpVillage() { states_.GiveUpVillage(MemberId); }
 
  private:
   States& states_;
 };
 
-// Handlers throw this to refuse a request. All its changes are then undone.
+// Handlers throw this to refuse a request. All changes made by the request are then undone.
 class Refusal : public std::runtime_error {
  public:
   explicit Refusal(NetworkResultCode code, const std::string& text = "") : std::runtime_error(text), Code(code) {}

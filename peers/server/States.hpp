@@ -39,7 +39,7 @@ class States {
     if (!HasOwnName<State>) throw std::logic_error(std::string("several stored states are called ") + State::Name);
     return static_cast<State&>(Open({owner, State::Name}));
   }
-  // Returns null if there is none, and never creates one.
+  // Returns null if the owner has no such state.
   template <class State>
   State* Find(std::int64_t owner) {
     return Has({owner, State::Name}) ? &Get<State>(owner) : nullptr;
@@ -47,10 +47,10 @@ class States {
   // Returns the players who have this state.
   std::vector<std::int64_t> FindOwners(std::string_view name);
 
-  // Deletes all states of the owner when the request is accepted, except for those that outlive the village.
+  // Makes the next AcceptChanges() delete the owner's states, except for those whose OutlivesVillage is true.
   void GiveUpVillage(std::int64_t owner) { leaving_.insert(owner); }
 
-  // Call Accept or Revert at the end of each request, to keep or undo its changes. Neither writes to the store.
+  // Call one of these at the end of each request, to keep or undo its changes. Neither writes to the store.
   void AcceptChanges();
   void RevertChanges();
   // Writes all accepted changes to the store.

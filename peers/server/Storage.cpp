@@ -52,9 +52,9 @@ Bytes BytesOf(sqlite3_value* value) {
   return {data, data + sqlite3_value_bytes(value)};
 }
 
-// Returns the checksum of an owner, a name and data.
+// Returns the checksum of a record's owner, name and data.
 Bytes ChecksumOf(sqlite3_value** values) {
-  // A search can't find a record whose key has the wrong type, so such a record has no valid checksum.
+  // Treat a record as damaged if its key has the wrong type, because no query would find the record.
   if (sqlite3_value_type(values[0]) != SQLITE_INTEGER || sqlite3_value_type(values[1]) != SQLITE_TEXT) return {};
   Bytes record;
   for (int place = 0; place < 3; ++place) {
@@ -212,7 +212,7 @@ std::string Storage::MakeUndamagedCondition(const std::string& schema) {
   return "is_sound(owner, name, data, " + column("checksum") + ", " + column("digest") + ")";
 }
 
-// Restores damaged records from the copy, since SQLite doesn't check their contents. Also adds missing checksums.
+// Restores damaged records from the backup copy. Also adds missing checksums.
 void Storage::RepairRecords(const std::string& file, const std::string& copy) {
   sqlite3* database = AsSqlite(database_);
   if (!Statement(*this, "SELECT 1 FROM state WHERE checksum IS NOT checksum_of(owner, name, data)").Next()) return;
@@ -220,8 +220,8 @@ void Storage::RepairRecords(const std::string& file, const std::string& copy) {
                  " AS isSound FROM state; CREATE TEMP TABLE kept (owner, name, data)")
                     .c_str());
   ReadCopy(copy);
-  // If the copy has records that are missing here, the owner or name of a record may be damaged. Only checksums cover
-  // the owner and name. Trust records without a checksum only if the copy has them, too.
+  // If this database lacks a record that the copy has, the owner or name of a record may be damaged. Records without a
+  // checksum are then only trusted if the copy has them, too.
   Run(database, R"(
     UPDATE record SET isSound = FALSE WHERE checksum IS NULL AND (owner, name) NOT IN (SELECT owner, name FROM kept)
       AND EXISTS (SELECT owner, name FROM kept EXCEPT SELECT owner, name FROM record);
@@ -235,9 +235,11 @@ void Storage::RepairRecords(const std::string& file, const std::string& copy) {
     Log::warning(file, ": the damaged records of", owners, " are restored from the copy, or else reset");
     SaveCopy(file + ".damaged");
   }
-  // Rewrite all records, because a search can't find one with a damaged key. A player's records belong together: if the
-  // copy has any of the damaged ones, restore all of that player's records from it. Restore shared records (owner 0)
-  // one by one. Transaction ids may then repeat, so delete the player's old answers.
+  // Rewrite the whole table, because a search can't find records with a damaged key. If one of a player's records is
+  // damaged, restore all of them from the copy, because they must match each other. Of the shared records (owner 0),
+  // restore only the damaged ones.
+  //
+  // Also delete the stored answers to these players' old requests, because new requests may get the same ids.
   InTransaction([&] {
     Run(database, R"(
       DELETE FROM state;
@@ -250,7 +252,7 @@ void Storage::RepairRecords(const std::string& file, const std::string& copy) {
   });
 }
 
-// Reads the undamaged records of the copy. Reads nothing if the copy is missing or damaged.
+// Reads the undamaged records from the backup copy. Does nothing if the file is missing or can't be read.
 void Storage::ReadCopy(const std::string& copy) {
   if (!std::filesystem::exists(copy) || std::filesystem::is_empty(copy)) return;
   try {

@@ -14,7 +14,7 @@ namespace talvora {
 Bytes DigestOf(const Bytes& data);  // SHA-256
 
 // Stores the game server's data in an SQLite file or in memory. All functions throw std::runtime_error if the database
-// fails. At each start, a copy is saved beside the file. If the file is damaged, the copy replaces it. If only single
+// fails. At each start, a copy is saved beside the file. If the file is damaged, the copy replaces it. If only some
 // records are damaged, they are restored from the copy.
 class Storage {
  public:

@@ -17,7 +17,7 @@ namespace checking {
 
 using enum BehaviorNodeType;
 
-// Returns the elements of a list. Empty for lists and elements that are only known at run time.
+// Returns the elements of a list. Nullopt stands for a list or an element that is only known at run time.
 template <class T>
 std::optional<std::vector<std::optional<T>>> elementsOf(const ScriptNode& list) {
   const ScriptValue value = list.Constant.Get();
@@ -241,7 +241,6 @@ class Checker {
       addMistake(place, "the event already has another starting value for this kind of quantity");
   }
 
-  // The script Initialize runs before the server has received the event.
   void checkInitialize(const ScriptNode& node) {
     if (node.GetBehaviorType() == EXECUTE_PROTECTED)
       addMistake(node, "Initialize can't call a protected script: the server doesn't have the event yet");
@@ -260,10 +259,9 @@ class Checker {
     return gives && !takesTime(node);
   }
 
-  // Checks that goods and events only change where client and server agree. The client repeats a script in each frame
-  // until it succeeds, and only then does the server run it once. So there must be no change before a wait or a
-  // condition that can fail, and none on a branch that the server may not take. `changes` contains the changes since
-  // the last wait.
+  // Checks that a script doesn't change goods or events before a wait or a condition that can fail, because the server
+  // doesn't learn of the changes until the script has succeeded. Also checks that nothing changes on branches that the
+  // server may not take. `changes` contains the changes since the last wait.
   void checkOrderOfChanges(const std::string& script, const ScriptNode& node, std::vector<const ScriptNode*>& changes,
                            bool isOnUnsureBranch) {
     if (changesGoodsOrEvents(node)) {
@@ -303,8 +301,8 @@ class Checker {
            std::ranges::any_of(partsOf(node), [this](const NodePointer& part) { return hasUncertainNode(*part); });
   }
 
-  // Returns the nodes that run as part of this node. Ignores protected scripts, because the server runs them
-  // immediately.
+  // Returns the child nodes, or the script that the node calls. Leaves out protected scripts, because the server runs
+  // them separately.
   std::vector<NodePointer> partsOf(const ScriptNode& node) {
     const NodePointer called =
         isCall(node) && node.GetBehaviorType() != EXECUTE_PROTECTED ? findCalledScript(node) : nullptr;
@@ -316,8 +314,8 @@ class Checker {
   const LocalNames locals_;
   std::map<std::int64_t, const Master_GameEvent*> designs_;
   std::set<std::int64_t> lines_;  // ids of the tutorial's lines
-  // The quantities that the event counts from its start, by type, with their parameters. An event can't use the same
-  // type with different parameters.
+  // The encoded parameters of quantities that count from the event's start, such as GOLD_ACQUIRED_SINCE_QUEST_START. An
+  // event can't use the same quantity with different parameters.
   std::map<std::int32_t, std::string> starts_;
   std::set<const ScriptNode*> openCalls_;
   bool hasCircle_ = false;

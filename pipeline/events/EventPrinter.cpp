@@ -134,7 +134,8 @@ class Printer {
     return printCall(node).value_or(std::string(node.Kind->Keyword) + "(" + printOperands(node) + ")");
   }
 
-  // Prints a function call, a table access or a quantity as its name and parameters. Returns nothing if it has no name.
+  // Prints a function call, or a value from the tables or the game's state, as "name(arguments)". Returns nothing for
+  // other nodes.
   std::optional<std::string> printCall(const ScriptNode& node) const {
     const auto type = static_cast<std::size_t>(node.Numbers.empty() ? -1 : node.Numbers[0]);
     Signature signature;

@@ -15,7 +15,7 @@ struct Line {
   std::vector<Line> Children;
 };
 using Lines = std::vector<Line>;
-// Replacements for the parameters of a macro, or for the columns of a table's row.
+// Maps a macro's parameters, or columns such as row.Id, to the tokens that replace them.
 using Bindings = std::map<std::string, ScriptTokens>;
 
 struct Macro {
@@ -86,7 +86,8 @@ class Reader {
     });
   }
 
-  // Splits the source into lines and tokens. Uses an Outline only for the nesting, because it removes quotation marks.
+  // Splits the source into lines and tokens. Reads the tokens from the original text, because Outline::parse removes
+  // quotation marks.
   Lines readLines(const EventSource& source) {
     std::vector<std::string_view> texts;
     for (std::string_view rest = source.Text; !rest.empty();) {
@@ -120,7 +121,8 @@ class Reader {
     declareEvent(line, tokens, "");
   }
 
-  // Reads a macro. Its name consists of the first lower-case words. Its parameters start with a capital letter.
+  // Reads the header of a macro, such as "macro tap saying Words, Target". The lower-case words are the macro's name,
+  // and the others are its parameters.
   void declareMacro(const Line& line, TokenCursor& tokens) {
     std::string name = tokens.takeName();
     Macro macro{{}, line.Children};

@@ -37,11 +37,12 @@ class ExpressionReader {
       : tokens_(tokens), vocabulary_(vocabulary) {}
 
   NodePointer value(Wanted wanted);
-  // Reads a constant number, which can be written as digits, as a name, or as a sum of them.
+  // Reads a constant number: digits, a name, or a sum of these.
   std::int32_t number(std::string_view meaning);
-  // Reads the node's operands, which are separated by commas. Doesn't read its children.
+  // Reads the node's operands, which are separated by commas.
   void readOperands(ScriptNode& node);
-  // Reads a comparison such as `A < B`, optionally preceded by `client`, or a single boolean value.
+  // Reads a comparison such as `A < B`, or a single boolean value. If it begins with `client`, only the client checks
+  // the condition.
   NodePointer condition();
 
  private:

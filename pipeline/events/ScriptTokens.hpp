@@ -32,7 +32,7 @@ class TokenCursor {
 
   bool atEnd() const { return rest_.empty(); }
   bool isAt(ScriptToken::Kind kind) const { return !atEnd() && rest_.front().Is == kind; }
-  // `words` can contain several names and signs, separated by spaces.
+  // `words` are the expected next tokens: names and signs, separated by spaces.
   bool isAt(std::string_view words) const { return TokenCursor(*this).accept(words); }
   bool accept(std::string_view words);
   void expect(std::string_view words);

@@ -28,8 +28,8 @@ struct ScriptVocabulary {
   std::function<std::vector<Row>(std::string_view table)> RowsOf = [](std::string_view) { return std::vector<Row>(); };
   std::set<std::string, std::less<>> Texts, Targets;
 
-  // Adds the names that are defined in the code: those of all actions, and names such as "MoreItemsOfGroup" for the
-  // quantities that can be counted from the start of an event.
+  // Adds the names of all actions. For a quantity such as "ItemsOfGroup", also adds "MoreItemsOfGroup", which counts
+  // from the start of an event.
   void addBuiltInNames();
 
   const std::int64_t* find(std::string_view meaning, std::string_view name) const;  // null if not found

@@ -40,8 +40,8 @@ class Checks {
  private:
   bool exists(AssetKind kind, const std::string& path) const;
   void collectTextKeys();
-  // Return the kind and name of a missing thing that a line refers to, such as "sprite Coin". Empty if nothing is
-  // missing.
+  // If the line uses something that doesn't exist, return its kind and name, such as "sprite Coin". Otherwise, return
+  // an empty string.
   std::string findMissingInTemplate(const Outline& line) const;
   std::string findMissingInAnimator(const Outline& line) const;
 

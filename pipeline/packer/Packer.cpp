@@ -53,7 +53,7 @@ Packer::Product& Packer::product(const std::string& name) {
 void Packer::planProducts() {
   planBundles();
   planSprites("", "Sprites/", {path("sprites/builtin")});
-  // Put these sprites on separate pages, because the game rarely needs them.
+  // Put the intro's sprites on separate pages, because the game rarely needs them.
   planSprites("", "Intro/", {path("sprites/intro")});
   planSprites("atlas", "assets/atlas/", {path("sprites/atlas"), path("sprites/lessons")});
   planSprites("bundleatlas", "assets/resourcesforbundle/sprites/", {path("world/sprites.txt")});

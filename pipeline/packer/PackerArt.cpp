@@ -109,7 +109,7 @@ void Packer::planSprites(const std::string& bundle, const std::string& prefix, s
     SpriteSource source(*palette_);
     source.read(readOutline(styles));
     for (const Path& file : filesBelow(drawn)) source.read(readOutline(file));
-    // The sprites read so far are only parts of others, so they aren't packed themselves.
+    // The sprites read so far are only used as parts of other sprites, so they aren't packed themselves.
     const std::size_t shared = source.count();
     std::vector<std::size_t> ends;
     for (const Path& folder : sources) {
@@ -190,7 +190,8 @@ void Packer::planTexts(const std::string& bundle, const std::string& path, std::
   product(bundle).parts.push_back({sources, pack});
 }
 
-// Creates a sound for each clip in SoundClip. A few are built in. The others are in the bundle "sounds".
+// Packs a sound for each clip in SoundClip. Sounds from the folder "builtin" become built-in resources. The others go
+// into the bundle "sounds".
 void Packer::planSounds() {
   const Path folder = path("sounds");
   for (const bool builtIn : {true, false}) {
@@ -219,8 +220,8 @@ void Packer::planModels() {
   }
 }
 
-// Packs effects, which are templates that can share styles. Effects that are needed before the first download are built
-// in. The others are packed with the models.
+// Packs the effects. Effects that are needed before the first download are shipped with the game. The others go into
+// the bundle "models".
 void Packer::planEffects() {
   const Path folder = path("effects");
   const auto book = std::make_shared<StyleBook>();

@@ -122,7 +122,7 @@ void Packer::planTerrains() {
   }
 }
 
-// Packs a minimap for each world map as a sprite. Each has a page of its own.
+// Packs a minimap for each world map as a sprite.
 void Packer::planMinimaps() {
   const Path file = path("terrain.txt"), signs = path("sprites/minimap.txt");
   const auto pack = [this, file, signs](BundleWriter& writer) {

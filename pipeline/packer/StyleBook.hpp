@@ -31,8 +31,8 @@ class StyleBook {
     std::vector<Outline> layers;
   };
 
-  // `settings` contains the settings that the caller reads itself, such as "size". Items can set them even if no style
-  // does.
+  // `settings` contains names of settings that every item can have, such as "size". The caller reads them from
+  // Item::settings.
   explicit StyleBook(std::set<std::string> settings = {}) : known_(std::move(settings)) {}
 
   // Throws OutlineError for mistakes such as a repeated name. Items can use styles that are defined later.
@@ -42,8 +42,8 @@ class StyleBook {
   const Outline& line(std::size_t index) const { return items_[index].line; }
   const std::string& name(std::size_t index) const { return line(index).key(); }
   Item item(std::size_t index) const;
-  // Returns the layers that the line "add STYLE" stands for. Settings without a value are taken from `user`, the item
-  // that contains the line.
+  // Returns the layers that replace the line "add STYLE" in the item `user`. Settings that neither the line nor the
+  // style defines are taken from the item.
   std::vector<Outline> getStyleLayers(const Outline& line, const std::string& style, Settings settings,
                                       const Item& user) const;
 

@@ -26,7 +26,7 @@ const std::set<std::string, std::less<>> Grounds{"Water", "Field", "Road", "Rock
 struct Placement {
   MapObjectType Kind;
   const char* Container;
-  // Settings that the map's legend can contain for these objects, in addition to "road".
+  // The settings that an object in the map's legend may have, such as "turn 190". The setting "road" is always allowed.
   std::set<std::string, std::less<>> Settings{"turn", "astray"};
 };
 
@@ -98,7 +98,7 @@ class Builder {
     return true;
   }
 
-  // Must be called first, so that the terrain gets template 0, because the client ignores scenery with this template.
+  // Must be called first, so that the terrain gets template 0. The client would ignore scenery that uses this template.
   void addTerrain() {
     add(MapObjectType::NONE, "Map", -1);
     const int terrain = findOrAddContainer("Terrain");
@@ -203,7 +203,7 @@ class Builder {
     } else if (feature.Settings.contains("turn")) {
       object.Rotation = fromEuler({0, feature.setting("turn"), 0});
     } else if (object.Type != MapObjectType::MAP_START_POINT) {
-      // Rotate and move the objects a little, or forests would look too regular.
+      // Vary the directions and positions of the objects, or forests would look too regular.
       const auto chance = static_cast<float>((column * 73 + row * 151) % 360);
       object.Rotation = fromEuler({0, chance, 0});
       object.Position += fromEuler({0, chance * 7, 0}) * Forward * feature.setting("astray");
@@ -282,7 +282,7 @@ class Builder {
 
     const std::vector<int> monsters = monsterIdsOf(*largest);
     for (std::size_t at = 0; at < monsters.size(); ++at) {
-      // Place the first monster in front of the prison, where the camera can see it.
+      // Place the monsters in a circle. The first one stands in front, where the camera can see it.
       addMonster(index, monsters[at], Turn * (0.5f + static_cast<float>(at) / static_cast<float>(count)),
                  range * 0.45f);
     }
@@ -322,7 +322,8 @@ class Builder {
         createUniqueId(object.Type, {owner.Position.x + object.Position.x, 0, owner.Position.z + object.Position.z});
   }
 
-  // Adds the points of a group's patrol. The client expects them two levels below the group, in world coordinates.
+  // Adds the points of a group's patrol, in world coordinates. The client expects them to be grandchildren of the
+  // group.
   void addPatrol(std::size_t group, float distance) {
     const Vec3 centre = layout_.Objects[group].Position;
     const int waypoint = static_cast<int>(add(MapObjectType::BATTLE_WAYPOINT, "Waypoint", static_cast<int>(group)));

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// Creates the layout of a map from its picture. The ids and models come from the tables.
+// Creates a map's layout from its drawing. The objects' ids and models come from the tables.
 MapLayout buildMapLayout(const MapPicture& picture, const WorldTables& tables, Mistakes& mistakes);
 
 }  // namespace talvora

@@ -9,8 +9,7 @@ namespace talvora {
 
 struct Master_Map;
 
-// The objects of a map. The server sends them as a message, and the client has them as a JSON file. The client combines
-// the two by index and id.
+// The objects of a map. Written twice: as a message for the server, and as a JSON file for the client.
 struct MapLayout {
   int MapId = 0;
   std::string Name;

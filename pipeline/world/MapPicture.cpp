@@ -30,8 +30,8 @@ void readSetting(const SourceLocation& place, const Cell& name, const Cell& valu
   if (!settings.emplace(name.Text, *number).second) mistakes.add(place, name.Text + " is defined twice");
 }
 
-// Reads an entry of the legend, such as "T tree Pine turn 20": a letter, a kind, a name, and pairs of a setting and its
-// value.
+// Reads an entry of the legend, such as "T tree Pine turn 20": a letter, a kind, a name, and settings with their
+// values.
 void readFeature(const std::vector<Cell>& words, MapPicture& picture, Mistakes& mistakes) {
   const auto [entry, isNew] = picture.Legend.try_emplace(words[0].Text[0]);
   if (!isNew) return mistakes.add(picture.Location, words[0].Text + " is defined twice");

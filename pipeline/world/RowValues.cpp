@@ -84,8 +84,7 @@ std::string RowValues::fillPlaceholders(std::string_view text) {
   return filled;
 }
 
-// Returns the value for a placeholder: {name}, {n}, {nn} or the name of a column. If the placeholder is in capitals, so
-// is the value.
+// Returns the value for a placeholder such as {name}. If the placeholder is in capitals, so is the value.
 std::string RowValues::resolvePlaceholder(const std::string& name) {
   if (name == "name") return row_.Name;
   if (name == "NAME") return toUpperCase(row_.Name);

@@ -80,7 +80,7 @@ struct StartRow {
   std::vector<int> Numbers;  // in the order of the columns
 };
 
-// Reads a table for new players. It isn't sent to the client, so there is no message class for its rows.
+// Reads a table of what new players start with. The client doesn't need it, so its rows have no message class.
 std::vector<StartRow> readStartTable(const std::filesystem::path& folder, const std::string& name,
                                      const std::vector<std::string>& columns, const WorldSchema& schema,
                                      const RowNames& names, Mistakes& mistakes) {

@@ -92,10 +92,10 @@ class SampleWorld {
   // Returns the ids of all world maps and dungeons. The village has no layout.
   const std::vector<int>& layoutIds() const;
 
-  // Returns the message with a map's layout that the server sends. Null if the map has no layout.
+  // Returns a map's layout as the server sends it. Null if the map has no layout.
   const Master_Map* layout(int mapId) const;
 
-  // Return the client's JSON file with a map's layout, and the path of this asset, which starts with "World/Fields/".
+  // Return a map's layout as a JSON file for the client, and the asset path of this file.
   std::string layoutJson(int mapId) const;
   std::string layoutAssetPath(int mapId) const;
 
@@ -106,7 +106,7 @@ class SampleWorld {
   const std::vector<int>& startBushes() const;  // bushes and clouds that are cleared for new players
 
   const std::set<WorldAsset>& assets() const;
-  // Returns all names that event sources can use, including the names of events.
+  // Returns the names that the source files of events can use, such as those of table rows and texts.
   const ScriptVocabulary& scriptVocabulary() const;
 
  private:

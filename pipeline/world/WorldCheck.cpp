@@ -18,8 +18,8 @@ inline constexpr std::size_t NamedValues<BuffType> = 256;
 
 namespace {
 
-// Checks that the code contains all numbers of an enumeration in the schema. Names that exist in both must have the
-// same number.
+// Compares an enumeration of the schema with `Kind`, its counterpart in the code. Every number must exist in `Kind`,
+// and names that exist in both must have the same number.
 template <class Kind>
 void checkEnum(const std::string& name, const WorldSchema& schema, Mistakes& mistakes) {
   constexpr auto& names = EnumNames<Kind>;

@@ -105,7 +105,7 @@ class LevelOrder {
   std::map<int, int> itemLevels_;
 };
 
-// Checks that baby piggies only grow into piggies that can work on at least one map.
+// Checks that there is a map with work for each gatherer that a baby piggy can grow into.
 void checkGatherers(const WorldTables& tables, Mistakes& mistakes) {
   std::set<int> gathered, idle, lessons;
   for (const auto& resource : tables.rows<Master_MapResourceObjects>()) gathered.insert(resource.ItemGroupId);

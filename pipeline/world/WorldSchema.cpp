@@ -57,7 +57,7 @@ void WorldSchema::readEnum(const std::vector<std::string>& words, const SourceLo
 void WorldSchema::readColumns(const std::vector<std::string>& words, const SourceLocation& place, Mistakes& mistakes) {
   const ColumnMeaning meaning = readColumnMeaning(words, place, mistakes);
   const std::vector<std::string> columns = expandBraces(words[0]);
-  // If both names contain braces, pairs them. For example, RewardId{1,2} refers to RewardType{1,2}.
+  // In the line "RewardId{1,2} by RewardType{1,2}", RewardId1 refers to RewardType1, and RewardId2 to RewardType2.
   const std::vector<std::string> others = expandBraces(meaning.Name);
   for (std::size_t index = 0; index < columns.size(); ++index) {
     ColumnMeaning& column = tables_.back().Columns[columns[index]] = meaning;

@@ -61,8 +61,8 @@ class WorldSchema {
   const auto& enums() const { return enums_; }
   const std::vector<EnumMember>* enumMembers(std::string_view enumName) const;
 
-  // Returns the table to which a RowOfColumn refers. `number` is the value of the column that determines the table.
-  // Empty if there is none.
+  // A RowOfColumn contains ids of different tables, depending on the value of another column. Returns the table for the
+  // value `number`. Empty if there is none.
   std::string tableFor(const TableSchema& table, const ColumnMeaning& meaning, std::int64_t number) const;
 
  private:

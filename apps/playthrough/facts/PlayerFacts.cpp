@@ -29,7 +29,7 @@
 namespace talvora {
 namespace {
 
-// The names that FactList creates, with # for a number or an id.
+// The names of all facts that FactList can create. # stands for a number or an id.
 constexpr std::string_view FactNames =
     ",level,gold,gems,exp,bottle,friend points,icon,stand slots,wins in a row,guild #,friend #,days attended,buff #"
     ",item #,piggy #,piggy # level,piggy # exp,growing # type #,bird #,bird # level,bird # skill,batch # of #"

@@ -6,11 +6,12 @@
 
 namespace talvora {
 
-// The player's data as numbers with names such as "gold", "item 10000" or "building 3 level". The server must return
-// the same data after a restart. Zeros are left out. Fetch the player's market stand first, or its offers are missing.
+// The player's data as numbers with names such as "gold", "item 10000" or "building 3 level". Tests compare the data
+// before and after a restart. Values of 0 are left out. Call Actions::FetchOwnStand first, or the offers at the
+// player's stand are missing.
 using PlayerFacts = std::map<std::string, std::int64_t>;
 PlayerFacts FactsOfPlayer();
-// True if `name` has the form of a fact's name.
+// True for names that PlayerFacts can contain, such as "item 10000".
 bool IsFactName(const std::string& name);
 
 // Returns a line for each fact that differs; empty if all are equal.

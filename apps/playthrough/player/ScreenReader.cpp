@@ -155,7 +155,7 @@ std::optional<Vec2> ScreenReader::findTapPointInScene(const Object& object) cons
   const std::vector<Collider*> colliders = object.getAllInChildren<Collider>();
   if (const auto middle = centreOf(object); colliders.empty()) return isFree(middle) ? middle : std::nullopt;
 
-  // The centre may be hollow, or hidden behind another object.
+  // Try several points, because the object's centre may be hollow, or hidden behind another object.
   for (Collider* collider : colliders) {
     const Shape shape = collider->worldShape();
     for (const Vec3 side : {Vec3(0), Up, Right, -Right, Forward, -Forward, -Up}) {

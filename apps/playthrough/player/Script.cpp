@@ -83,7 +83,8 @@ class LinePlayer {
   void expect() {
     if (const auto instead = condition()()) fail(*instead);
   }
-  // If the widget is missing, says what is on the screen, which helps more than `reason`.
+  // Fails with `reason`. If the object that the condition names is missing, says that instead, and lists the objects
+  // that can be tapped.
   [[noreturn]] void fail(const std::string& reason) {
     throw ScriptFailure(looksAt_.empty() || screenReader_.find(looksAt_) ? reason
                                                                          : screenReader_.describeObstacle(looksAt_));
@@ -205,7 +206,7 @@ class LinePlayer {
         if (input_.world().service<UiSystem>().hitsAt(screen() * Vec2(x, y)).empty()) return screen() * Vec2(x, y);
     throw ScriptFailure("widgets cover the whole map");
   }
-  // The goal may be covered, since the dragged object is often over it.
+  // The drop target may be covered, because the dragged object is often over it.
   Vec2 readGoal(Vec2 from) {
     if (line_.take("to")) return readPlace(true);
     const std::vector<float> way =

@@ -30,7 +30,8 @@ class ScriptLine {
   std::string takeWord();
   bool isQuoted() const { return !atEnd() && words_[next_].quoted; }  // true if the next word is in quotes
   double number();
-  // take and takeNumber read the next word only if it matches and isn't in quotes.
+  // `take` reads the next word only if it equals `word`, and `takeNumber` only if it is a number. Neither reads words
+  // in quotes.
   bool take(std::string_view word);
   std::optional<double> takeNumber();
 

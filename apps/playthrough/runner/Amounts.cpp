@@ -12,7 +12,8 @@
 namespace talvora::playthrough {
 namespace {
 
-// `name` is the row's name in the tables. The client doesn't load it, so this function compares the translated names.
+// Returns the id of the item, piggy or bird with this name in the tables, such as "Berry_Pie". Compares translated
+// names, because the client's rows have no other names.
 std::string FindId(const std::string& kind, const std::string& name) {
   std::string key = "MASTERDATA_" + (kind == "bird" ? "unit" : kind) + "_" + name;
   std::ranges::transform(key, key.begin(), [](unsigned char letter) { return std::toupper(letter); });

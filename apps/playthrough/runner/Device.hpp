@@ -20,7 +20,7 @@ namespace talvora::playthrough {
 
 constexpr float FrameSeconds = 1.0f / 30;
 
-// A player's phone, which behaves the same on every machine. Keeps the game's files between starts.
+// A simulated phone that runs the game. Behaves the same on every machine, and keeps the game's files between starts.
 class Device : public Tracked {
  public:
   struct Settings {

@@ -120,7 +120,7 @@ PlayerFacts SumPossessions(const PlayerFacts& facts) {
   return owned;
 }
 
-// True while the player is shown loot or a purchase, which is only credited afterwards.
+// True if some loot or purchases may still have to be credited.
 bool IsShowingGains(const World& world) {
   const auto isInvisible = [](const UIDim* dim) { return dim->type() == UIDimType::Invisible; };
   const bool isAfterFight =
@@ -129,7 +129,7 @@ bool IsShowingGains(const World& world) {
   return isAfterFight || isInDungeon || world.findFirst<ShopItemBuy>() || Bought::IsPending();
 }
 
-// False if the server may have handled a request whose answer the game hasn't received yet.
+// True if the game and the server should have the same data, because no request, loot or purchase is pending.
 bool IsInSyncWithServer(const World& world) {
   return GameSystem::Instance().IsGameStart() && NetworkManager::Instance().IsIdle() && !IsShowingGains(world);
 }
@@ -169,7 +169,7 @@ void CompareWithServer(Simulation& simulation) {
   Device& device = simulation.StartedDevice();
   device.Game();
   if (!GameSystem::Instance().IsGameStart()) throw ScriptFailure("the game hasn't finished starting");
-  // Stop the clock, or a job could finish before the data is compared.
+  // Stop the clock, so that no work is finished while the game restarts.
   simulation.IsClockStopped = true;
   SendDeferredRequests(device.Player());
   device.Player().wait(SecondsForRewardsToLand);

@@ -12,8 +12,7 @@
 namespace talvora::playthrough {
 namespace {
 
-// Returns the text key that `text` shows instead of a translation: either `text` itself, or a word in it such as
-// NO_SUCH_KEY. Empty if there is none.
+// Returns the first untranslated text key in `text`, such as NO_SUCH_KEY. Empty if there is none.
 std::string FindRawKey(const std::string& text) {
   if (TextManager::Instance().GetText(text) != text) return text;
   constexpr const char* KeyLetters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_";

@@ -11,7 +11,7 @@ constexpr double SecondsOfSilence = 20;  // FollowHints ends after this time wit
 constexpr double SecondsToLook = 0.5, SecondsToRead = 3, SecondsOfOneDrag = 1.5;
 constexpr int MaxHints = 120;
 
-// Drags to the point where the animated hand is furthest from its start.
+// Drags from the hint to the farthest point that its animated hand reaches.
 void DragLikeHint(InputSimulator& input, const Object& hint) {
   const Vec2 from = *input.screenReader().centreOf(hint);
   Vec2 to = from;

@@ -14,7 +14,8 @@ struct Footprint {
   std::size_t Bytes = 0;    // allocated memory, including the local servers; shows leaked listeners, too
 
   static Footprint Measure(const World& world);
-  // Throws a ScriptFailure if the game has grown since `earlier`, which was measured `rounds` rounds ago.
+  // Throws a ScriptFailure if the game has leaked objects or memory since `earlier`. `rounds` is the number of test
+  // rounds in between.
   void CheckAgainst(const Footprint& earlier, int rounds) const;
 };
 

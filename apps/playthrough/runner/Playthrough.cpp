@@ -41,7 +41,7 @@ class Director {
     Block Lines;
   };
 
-  // Plays a copy of each line, because reading a line uses up its words, and a loop needs them again.
+  // Plays copies of the lines, because reading a line removes its words. Otherwise, loops could only run once.
   void Play(Block block) {
     const std::size_t after = std::exchange(next_, block.First);
     while (next_ < block.End) {
@@ -216,7 +216,7 @@ class Director {
   }
 
   void Start() { simulation_.CurrentDevice().Start(simulation_.Servers()); }
-  // Pauses the "whenever" blocks, because EnterGame answers the popups itself.
+  // EnterGame answers all popups itself, so the script's "whenever" blocks must not run in the meantime.
   void Enter() {
     isLookingUp_ = true;
     EnterGame(simulation_);
@@ -285,7 +285,7 @@ class Director {
     while (reply.running()) player.wait(0.1);
     if (!reply.value()) throw ScriptFailure("the server has refused the visit");
     auto& maps = Maps();
-    // Make the current map the previous one, too: the player returns to it after the visit.
+    // SetCurrentMapId also stores the current map as the previous one, to which the player returns after the visit.
     maps.SetCurrentMapId(maps.GetCurrentMapId());
     IVillage::Required().LoadFriendVillage();
   }
@@ -315,7 +315,8 @@ class Director {
     report_ << "\n";
   }
 
-  // Returns the smallest footprint within a second, since other threads may allocate memory for a moment.
+  // Measures the memory use for a second and returns the lowest values, because other threads may allocate memory for a
+  // moment.
   Footprint MeasureLowestFootprint() {
     const World& world = simulation_.StartedDevice().Game().world();
     Footprint lowest = Footprint::Measure(world);

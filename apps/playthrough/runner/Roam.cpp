@@ -16,7 +16,7 @@
 namespace talvora::playthrough {
 namespace {
 
-// Widgets that must not be tapped, as parts of their paths: they would log the player out or end the game.
+// Parts of the paths of widgets that must not be tapped, because they would log the player out or end the game.
 constexpr std::string_view OffLimits[]{"Logout",  "LogOut",   "Withdraw",
                                        "UITools", "UIDebug/", "UIExitPopup/Frame/Buttons/ButtonConfirm"};
 constexpr int GesturesBetweenReturns = 50, TriesToReturn = 150;
@@ -246,7 +246,7 @@ class Roamer {
         if (child->isActive() && UIManager::FindScreenType(name)) Seen.insert(name);
       }
     }
-    // Answer the popups that ask whether to try again, or wait for the server.
+    // Wait for pending responses. Meanwhile, close error messages and the platform's dialogs.
     const auto waits = [&] { return ui.IsUiActive("UINetwork") || ui.IsUiActive("UINetworkError"); };
     for (int seconds = 0; waits(); ++seconds) {
       if (seconds == SecondsOfWaitSign) throw ScriptFailure("the wait sign doesn't disappear");

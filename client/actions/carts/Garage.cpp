@@ -11,7 +11,7 @@ namespace {
 
 using CartStatus = Cart::CartStatus;
 
-// Counts an upgrade in the history, and grants its experience. Call after the cart has received its new row.
+// Records an upgrade, and grants its experience. Call after the cart has received its new row.
 Gains GrantUpgradeExp(const Cart& cart) {
   Count(ActionTypes::CartUpgradeCount_All);
   const auto type = static_cast<std::int32_t>(cart.Type());

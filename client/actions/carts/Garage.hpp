@@ -25,24 +25,25 @@ Reply<> SellCart(const Cart& cart);
 inline Verdict CanLockCart(const Cart& cart) { return CanLockCart(cart.Id); }
 Verdict LockCart(Cart& cart, bool isLocked);
 
+inline Verdict CanPark(const Cart& cart, std::int32_t lotId) { return CanPark(cart.Id, lotId); }
 // Parks the cart in the lot with the unique id `lotId`. If another cart is parked there, it leaves the lot, and its
 // crew returns home.
-inline Verdict CanPark(const Cart& cart, std::int32_t lotId) { return CanPark(cart.Id, lotId); }
 Reply<> Park(const Cart& cart, std::int32_t lotId);
 
-// Starts an upgrade to the next grade. The cart's crew returns home. The cart keeps its current row until the upgrade
-// is finished.
 inline Materials UpgradeMaterials(const Cart& cart) { return CartUpgradeMaterials(cart.CartMasterId); }
 inline Verdict CanUpgrade(const Cart& cart, Missing missing = Missing::Refuse) {
   return CanUpgradeCart(cart.Id, missing);
 }
+// Starts an upgrade to the next grade. The cart's crew returns home. The cart keeps its current row until the upgrade
+// is finished.
 Reply<> Upgrade(Cart& cart, Missing missing = Missing::Refuse);
 
-// Finishes a running upgrade immediately. Costs Cart::GetUpgradeImmediatelyPrice in gems, and grants experience.
 Verdict CanFinishUpgradeForGems(const Cart& cart);
+// Finishes a running upgrade immediately. Costs Cart::GetUpgradeImmediatelyPrice in gems, and grants experience.
 Reply<Gains> FinishUpgradeForGems(Cart& cart);
-// Finishes an upgrade whose time is over. Grants experience.
+
 inline Verdict CanFinishUpgrade(const Cart& cart) { return CanFinishUpgrade(cart.Id); }
+// Finishes an upgrade whose time is over. Grants experience.
 ActionResult FinishUpgrade(Cart& cart);
 
 }  // namespace talvora::Actions

@@ -8,13 +8,13 @@
 namespace talvora::Actions {
 
 inline std::int64_t MinCrewForTrip(const Cart& cart) { return MinCrewForTrip(cart.CartMasterId); }
-// Some conditions of a trip are only checked by CheckAutoPlay.
+// Doesn't check all conditions of a trip. CheckAutoPlay checks the others.
 inline Verdict CanStartTrip(const Cart& cart, std::int32_t mapId) { return CanStartTrip(cart.Id, mapId); }
 TripPlan PlanTrip(const Cart& cart, std::int32_t mapId);  // call only if CanStartTrip succeeds
 Reply<> StartTrip(Cart& cart, std::int32_t mapId);
 
-// Ends a running trip immediately. Costs Cart::GetAutoplayCompleteImmediatelyPrice in gems. Not every map allows it.
 Verdict CanEndTripForGems(const Cart& cart);
+// Ends a running trip immediately. Costs Cart::GetAutoplayCompleteImmediatelyPrice in gems. Not every map allows it.
 Verdict EndTripForGems(Cart& cart);
 
 // Ends the trip and returns true if its time is over. Sends no request, because the server ends the trip by itself.

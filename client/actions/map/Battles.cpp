@@ -52,9 +52,9 @@ RowPtr<UnitTables::UnitDriverSkillUpgrade> DriverSkillOf(std::int32_t unitId) {
   return UnitRows().GetUnitSkillUpgrade(unitId, kind ? kind->GetDriverSkillLevel() : 1);
 }
 
-// Counts the victory, and returns the token for the spoils. The token stores a copy of the group, because the player
-// may leave the map. If the game restarts first, the token credits nothing, because the reloaded data already includes
-// the spoils.
+// Counts the victory, and returns the token for the spoils. The token has its own copy of the group, because the player
+// may leave the map before the token is committed. After a restart of the game, the token credits nothing, because the
+// reloaded data already includes the spoils.
 Reservation ClaimSpoils(const MonsterGroup& group) {
   Count(ActionTypes::MonsterGroupKillCount_All);
   Count(ActionTypes::MonsterGroupKillCount_GroupId, group.GetId());
@@ -65,7 +65,7 @@ Reservation ClaimSpoils(const MonsterGroup& group) {
           }};
 }
 
-// Asks for the result of a won battle. If the star count in the response is invalid, `apply` returns nothing, and the
+// Asks the server for the result of a won battle, and passes the response to `apply`. If `apply` returns nothing, the
 // reply fails.
 template <class Request, class Apply>
 Reply<Reservation> AskForBattleResult(Request request, BattleProof proof, Apply apply) {

@@ -14,20 +14,20 @@ namespace talvora::Actions {
 
 using MonsterGroup = BattlefieldState::MapObjectMonsterGroup;
 
-// Enters the dungeon with the cart, which becomes the player's current cart.
 inline Verdict CanEnterDungeon(const CartState::Cart& cart, std::int32_t dungeonId) {
   return CanEnterDungeon(cart.Id, dungeonId);
 }
+// Also makes the cart the player's current cart.
 Reply<> EnterDungeon(const CartState::Cart& cart, std::int32_t dungeonId);
 
 Verdict CanStartBattle(const MonsterGroup& group);
 Verdict StartBattle(MonsterGroup& group, std::vector<Proto_DeployedMonster> monsters);
 
-// Moves a bird from the cart to the battlefield, and starts the cool time for birds of its kind. Returns the bird's
-// record, or null if the bird can't be deployed.
 inline Verdict CanDeploy(const MonsterGroup& group, std::int32_t unitId) {
   return CanDeploy(group.GetUniqueId(), unitId);
 }
+// Moves a bird from the cart to the battlefield, and starts the cool time for birds of its kind. Returns the bird's
+// record, or null if the bird can't be deployed.
 BattlefieldState::MapObjectUnit* Deploy(MonsterGroup& group, std::int32_t unitId, Vec3 position, Vec3 rotation);
 void StartCoolTime(std::int32_t unitId);
 
@@ -50,10 +50,9 @@ void GiveUpBattle(MonsterGroup& group);
 struct BattleProof {
   std::vector<VerifyBattle> Monsters, Units;
 };
-// Ends a battle that the player has won. In a dungeon, closes the dungeon and returns the token for the spoils. On a
-// world map, the token is empty: call CollectSpoils for the spoils. The spoils fly to the player when their token is
-// committed or destroyed.
 inline Verdict CanWinBattle(const MonsterGroup& group) { return CanWinBattle(group.GetUniqueId()); }
+// Ends a battle that the player has won. In a dungeon, the reply contains the spoils. On a world map, call
+// CollectSpoils to get them.
 Reply<Reservation> WinBattle(MonsterGroup& group, BattleProof proof);
 
 inline Verdict CanCollectSpoils(const MonsterGroup& group) { return CanCollectSpoils(group.GetUniqueId()); }

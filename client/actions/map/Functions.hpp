@@ -1,4 +1,5 @@
-// Paying for special functions, such as sending all piggies at once. Gathering.hpp has the functions themselves.
+// Paying for special actions on a map, such as sending all piggies to work at once. Gathering.hpp has the actions
+// themselves.
 #pragma once
 
 #include <optional>
@@ -7,11 +8,14 @@
 
 namespace talvora::Actions {
 
-// A function has up to three prices. Returns the first one that the player can pay, or nothing.
+// Returns the first price that the player can pay for a function such as sending all piggies at once. Nullopt if the
+// player can't pay any.
 std::optional<FunctionPrice> FindPayablePrice(FunctionId function);
-// If the player can't pay any of the prices, the verdict says what is missing for the last one.
+// Checks whether the player can pay for a function, such as sending all piggies to work at once. If not, the verdict
+// says what is missing for the last of its prices.
 Verdict CanPay(FunctionId function);
-// Call only if CanPay succeeds. Changes only the client's state. `time` is in Unix seconds.
+// Pays for a function such as sending all piggies at once, and returns which price was paid. Call only if CanPay
+// succeeds. Changes only the client's state, so the caller must inform the server. `time` is in Unix seconds.
 FunctionPrice Pay(FunctionId function, std::int64_t time);
 
 }  // namespace talvora::Actions

@@ -54,7 +54,7 @@ void FinishGathering(Resource& resource) {
   Count(ActionTypes::COLLECT, resource.GetGatherItemId());
 }
 
-// Loads the goods into the cart directly. Only the experience flies.
+// Loads the goods into the cart immediately. Only the experience flies across the screen.
 void LoadYieldIntoCart(const Resource& resource, Rewards& goods, Vec3 screenPoint) {
   goods.Add(RewardType::Item, resource.GetGatherItemId(), resource.GatherItem(true, {}));
   resource.GatherExp(true, screenPoint);
@@ -116,8 +116,7 @@ Dispatch CanSendAllPiggies(std::span<Resource* const> resources) {
     ++sent[piggyId];
     served.push_back(resource);
   }
-  // The caller lists only resources that the cart's piggies can work on. Without piggies, the list is therefore empty,
-  // although resources may be ready. Report the lack of piggies then.
+  // If the cart has no piggies, report this even if no resource is ready.
   const bool lacksPiggies = isAnyReady || cart->TotalPiggyCount() == 0;
   if (served.empty()) return {{lacksPiggies ? Reason::Piggy : Reason::WrongState}};
   return {CanPay(FunctionId::SendAll), served};

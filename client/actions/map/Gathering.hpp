@@ -31,10 +31,10 @@ Verdict SendPiggy(Resource& resource);
 struct Dispatch : Verdict {
   std::vector<Resource*> Resources;
 };
-// Sends one piggy to each ready resource, in the given order, as long as the cart has suitable piggies. Leaves out
-// farms, which need SendPiggy. Fails with Piggy if the cart has no suitable piggy, with WrongState if no resource is
-// ready, and with CanPay's reason if the player can't pay.
+// Finds the resources to which SendAllPiggies would send piggies.
 Dispatch CanSendAllPiggies(std::span<Resource* const> resources);
+// Sends one piggy to each ready resource, in the given order, until the cart has no suitable piggies left. Skips farms:
+// use SendPiggy for them.
 Dispatch SendAllPiggies(std::span<Resource* const> resources);
 
 // The unique ids of the resources at which the server has hidden new rare finds.
@@ -45,25 +45,28 @@ struct RareYield {
   Rewards Goods;
   NewFinds Next;
 };
-// Returns the piggy to the cart, and lets the resource grow again. Usually, the yield flies from `from`, a point on the
-// map, and the reply is immediate and empty. If there is a rare find, the reply waits for the server. The goods are
-// then loaded into the cart directly, and only the experience flies, from `fromScreen`.
 inline Verdict CanCollectYield(const Resource& resource) { return CanCollectYield(resource.GetUniqueId()); }
+// Brings the piggy back to the cart, and lets the resource grow again. The yield flies to the cart from `from`, a
+// position on the map.
+//
+// If there was a rare find, only the experience flies, from `fromScreen`. The reply contains the other rewards, and the
+// caller must show them.
 Reply<std::optional<RareYield>> CollectYield(Resource& resource, Vec3 from = {}, Vec3 fromScreen = {});
 
 // True if the piggy that works at the resource will bring back a rare find.
 bool HasRareFind(const Resource& resource);
 
-// The result of Whistle.
+// Returned by Whistle: the resources whose piggies have returned to the cart, and what they have brought.
 struct Recall : Verdict {
   std::vector<std::int64_t> Resources;  // unique ids
   Rewards Goods;
   Reply<NewFinds> Next = Reply<NewFinds>::of({0});  // empty if there was no rare find
 };
-// Recalls the piggies on this map that have finished, as long as the cart has room. Fails with CartRoom if there is no
-// room, with WrongState if no piggy has finished, or if the player can't pay.
+// Finds the piggies on this map that have finished and fit into the cart with their yield. Refuses with CartRoom if
+// none fits, and with WrongState if none has finished. Also refuses if the player can't pay for the whistle.
 Dispatch CanWhistle();
-// `screenPointOf` returns the screen position from which a resource's experience flies.
+// Pays for the whistle, and recalls the piggies that CanWhistle has found. `screenPointOf` returns the position on the
+// screen from which a resource's experience flies to its counter.
 Recall Whistle(const std::function<Vec3(const Resource&)>& screenPointOf = {});
 
 }  // namespace talvora::Actions

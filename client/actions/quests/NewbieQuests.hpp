@@ -1,4 +1,4 @@
-// The missions for new players, and the cart that rewards completing all of them.
+// The missions for new players, and the cart that the player receives for completing all of them.
 #pragma once
 
 #include "client/state/Reply.hpp"

@@ -13,27 +13,26 @@
 
 namespace talvora::Actions {
 
-// Succeeds if the player has all items that the quest requires.
 Verdict HasItemsFor(const QuestState::Quest& quest);
 
 Verdict AcceptQuest(std::int32_t serial);
 
-// Only possible in the player's own village. The quest's script removes the required items. Grants gold, experience and
-// a present.
+// Fails outside the player's own village.
 Verdict CanCompleteQuest(std::int32_t serial);
+// Grants gold, experience and a present. The quest's script removes the required items.
 Reply<Gains> CompleteQuest(std::int32_t serial);
 
-// Only possible in the player's own village. After a wait, another quest replaces the deleted one.
+// Fails outside the player's own village.
 Verdict CanDeleteQuest(std::int32_t serial);
+// After a wait, another quest replaces the deleted one.
 Reply<> DeleteQuest(std::int32_t serial);
 
 // Ends the wait for the next quest. Fails with WrongState if the wait is over.
 Verdict SkipQuestWait(std::int32_t serial);
 
-// Claims a mission's rewards, which fly from the screen position `rewardsFrom`. The mission then continues with its
-// next step. If this was the last step, the caller must call Achievement::Refresh when the rewards have arrived, to
-// mark the mission as received.
 Verdict CanClaimAchievement(std::int32_t serial);
+// Claims a mission's rewards, which fly from the screen position `rewardsFrom`, and starts the mission's next step.
+// After the last step, call Achievement::Refresh when the rewards have arrived.
 Verdict ClaimAchievement(std::int32_t serial, std::optional<Vec3> rewardsFrom = {});
 
 }  // namespace talvora::Actions

@@ -11,7 +11,7 @@
 
 namespace talvora::Actions {
 
-// The server's refusal if the other player has changed the request in the meantime. The caller must show TextKey and,
+// Returned if the other player has changed the best friend request in the meantime. The caller must show TextKey and,
 // when the player has closed the message, call CatchUp, which updates the friend lists.
 struct OutdatedRequest {
   std::string TextKey;

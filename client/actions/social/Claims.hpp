@@ -1,4 +1,4 @@
-// Rewards for daily attendance, for watching videos, for linking an account, and for ranks.
+// Rewards for daily attendance, for watching videos, for linking an account, and for places in the rankings.
 #pragma once
 
 #include "client/masterdata/Rewards.hpp"
@@ -8,7 +8,7 @@
 namespace talvora::Actions {
 
 bool HasAttendedToday();
-// The server sends the day's reward by mail.
+// Reports that the player has opened the game today. The server sends the reward by mail.
 Reply<> Attend(bool sendImmediately);
 
 struct VideoClaim {
@@ -25,8 +25,8 @@ struct RankingPrize {
   std::int32_t Rank = 0, Size = 0;  // the player's rank, and the number of players ranked
   Rewards Granted;
 };
-// These claim a prize for the player's rank. If a request fails, no message is shown, and it isn't repeated until the
-// player is loaded again.
+// Claim a prize for the player's rank. If a request fails, no message is shown, and the game doesn't try again until
+// its next start.
 Reply<RankingPrize> ClaimMasterPrize(bool sendImmediately);
 Reply<RankingPrize> ClaimWeeklyPrize(bool sendImmediately);
 Reply<> ClaimDailyPrize(bool sendImmediately);  // sent by mail

@@ -14,12 +14,12 @@ Reply<> AddFriend(std::int64_t userId);
 Verdict CanRemoveFriend();
 Reply<> RemoveFriend(std::int64_t userId);
 
-// Use this only to disable the button for the exchange. Whether the exchange is allowed is decided by the server.
+// Use this only to disable the button. The server decides whether the exchange is allowed.
 Verdict CanExchangeFriendPoint(std::int64_t userId);
 // Returns how many points the friend receives. If the server refuses, the caller must tell the player.
 Reply<std::int32_t> ExchangeFriendPoint(std::int64_t userId);
-// Exchanges points with the friend whose cart is visiting the map. The player's own points are credited immediately,
-// not mailed.
+// Exchanges friend points with the friend whose cart is visiting the map. The player receives the points immediately,
+// not by mail.
 Reply<std::int32_t> ExchangeFriendPointAtCart();
 
 }  // namespace talvora::Actions

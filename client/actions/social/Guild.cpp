@@ -30,7 +30,7 @@ Reply<T> HandleLostGuild(const Reply<T>& reply, NetworkResultCode sign = Network
   });
 }
 
-// Doesn't show refusals, except if the player was logged out, because no other request would succeed then.
+// Shows no message if the request is refused, unless the player was logged out.
 template <class Request, class Apply>
 auto AskWithoutAlert(Request request, Apply apply) {
   const auto tellTheEnd = [](const auto& outcome) {
@@ -208,7 +208,7 @@ Reply<> Donate(std::int32_t gold) {
   request.Amount = gold;
   return AskWithoutAlert(request, [gold](const GuildDonationResponse& answer) {
     Self().DecreaseGoods(Currency::Gold, gold);
-    // Store the new total of the guild's donations, because the guild can't receive more than a maximum.
+    // Store the guild's new number of stars, because it limits the next donation.
     if (const auto& guild = Guilds().GetMyGuildInfo(); guild && answer.Total >= 0)
       guild->SetGuildStar(static_cast<std::uint64_t>(answer.Total));
   });

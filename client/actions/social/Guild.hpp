@@ -46,7 +46,8 @@ struct DonationRange {
   std::int32_t Unit = 1;  // gold per contribution point
 };
 DonationRange GetDonationRange();
-// The server refuses if the guild has reached its maximum in the meantime, because of other members' donations.
+// The server refuses if the guild can't accept this much gold any more, because other members have donated in the
+// meantime.
 Reply<> Donate(std::int32_t gold);
 
 Reply<> CompleteGuildMission(std::int32_t missionId);

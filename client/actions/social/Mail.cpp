@@ -12,7 +12,7 @@ Reply<Proto_MailReward> ClaimMail(std::int32_t mailId) {
   MailReceiveRequest request;
   request.MailId = mailId;
   return Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true}, [](const MailReceiveResponse& answer) {
-    // Of the rewards in single mails, only friend points are counted in the history. ClaimAllMail counts all rewards.
+    // Only record friend points in the action history. ClaimAllMail records all rewards.
     const Rewards::Reward reward(answer.Reward.RewardInfo);
     Self().Reward(reward, true, reward.RewardType == RewardType::FriendPoint);
     return answer.Reward;

@@ -9,12 +9,12 @@ namespace talvora::Actions {
 // Fetches another player's village and makes it the current one. The caller must rebuild the scene.
 Reply<> Visit(std::int64_t userId, bool showAlert = false);
 
-// Collects the gems in the player's own nest. Fetches the list of givers first, because there may be new ones.
 Verdict CanCollectGems();
+// Collects the gems in the player's own nest. Fetches the list of givers first, because there may be new ones.
 Reply<Gains> CollectGems();
 
-// Leaves a gem in the nest of the visited village.
 Verdict CanSendGem();
+// Leaves a gem in the nest of the visited village.
 Reply<> SendGem();
 
 struct CaughtPiggy {
@@ -22,8 +22,8 @@ struct CaughtPiggy {
   Gains Gained;
   std::int32_t TodayCaptureCount = 0;
 };
-// Catches the piggy that swims past the visited village.
 Verdict CanCatchPiggy();
+// Catches the piggy that swims past the visited village.
 Reply<CaughtPiggy> CatchPiggy();
 
 }  // namespace talvora::Actions

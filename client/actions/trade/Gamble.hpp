@@ -10,9 +10,9 @@ namespace talvora::Actions {
 // Fetches the number of tries left.
 Reply<> EnterGamble();
 
-// Starts a game, which uses one of the tries.
+// Starts a game of "sun and moon", which uses up one of the player's tries.
 Verdict StartGamble();
-// Plays the started game. The result has been credited when the reply completes.
+// Plays the game that was started with StartGamble. The player's gold is up to date when the reply completes.
 Reply<ProcessGambleResponse> PlayGamble();
 
 // Pays for a game instead of using a try, and plays it immediately.

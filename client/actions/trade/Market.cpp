@@ -118,7 +118,7 @@ Reply<> UnlockAtMarket(std::int32_t goodId) {
   if (const Verdict verdict = CanUnlockAtMarket(goodId); !verdict) return LogAndRefuse(verdict);
   MarketUnLockRequest request;
   request.ItemId = goodId;
-  // Spend the gems even if the market has closed since, because the server has charged them.
+  // Spend the gems even if the market has closed in the meantime, because the server has already charged them.
   return Ask(request, TradeOptions(),
              [goodId, price = FindMarketItem(goodId)->GetUnlockGemPrice()](const MarketUnLockResponse&) {
                Self().DecreaseGoods(Currency::Gem, price);
@@ -135,8 +135,8 @@ Reply<> FetchMarketResult(bool sendImmediately) {
     // The server's amount includes gold that the client hasn't credited yet, because it is still flying or belongs to a
     // purchase in progress.
     const std::int64_t gold = answer.Gold - Self().CheckGoodsPending(Currency::Gold) - Bought::PendingGold();
-    // The client's own result is already in the history, but may be based on outdated prices. Count only the
-    // difference.
+    // The client has already counted the income that it calculated itself, possibly from outdated prices. Count only
+    // the difference from the server's income.
     const auto gainOf = [](std::int64_t income) { return std::max<std::int64_t>(income, 0); };
     if (gold < Self().Gold())  // SetGold only counts increases
       Count(ActionTypes::MONEY_ACQUIRED, static_cast<std::int32_t>(Currency::Gold), gold - Self().Gold());

@@ -11,14 +11,15 @@
 namespace talvora {
 namespace {
 
-// The gold from the last purchase, until the purchase's token is destroyed. Only one purchase can run at a time.
+// The gold from a purchase that hasn't been credited yet. Only one purchase can run at a time.
 struct UncommittedGold {
   std::weak_ptr<std::int64_t> Amount;
 };
 
 }  // namespace
 
-// If the game restarts first, the token credits nothing, because the reloaded data already includes the goods.
+// `Token` credits the goods when it is committed. After a restart of the game it does nothing, because the reloaded
+// data already includes the goods.
 Bought::Bought(const Rewards& goods) : Goods(goods) {
   const auto gold = std::make_shared<std::int64_t>();
   for (const Rewards::Reward* reward : goods.GetRewardTypeItems(RewardType::Gold)) *gold += reward->InventoryAddCount;

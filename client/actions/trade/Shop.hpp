@@ -8,13 +8,13 @@
 
 namespace talvora {
 
-// What the player has bought. Credited when the token is committed or its last copy is destroyed, so a screen can keep
-// the token until its animation has ended.
+// What the player has bought. The goods are credited when `Token` is committed or its last copy is destroyed, so a
+// screen can keep a copy until its animation has ended.
 struct Bought {
   Bought() = default;
   explicit Bought(const Rewards& goods);
   static bool IsPending();  // true if the last purchase isn't credited yet
-  // Gold from the last purchase that the server has credited, but the client hasn't yet.
+  // Returns the gold from the last purchase if the server has already credited it, but the client hasn't.
   static std::int64_t PendingGold();
 
   Rewards Goods;
@@ -23,7 +23,7 @@ struct Bought {
 
 namespace Actions {
 
-// The price has been paid when the reply completes.
+// Pays the price when the server accepts the purchase.
 Reply<Bought> BuyInShop(std::int32_t shopItemId);
 
 }  // namespace Actions

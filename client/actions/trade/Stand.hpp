@@ -12,14 +12,15 @@ struct GetStandInfoResponse;
 
 namespace talvora::Actions {
 
-// Stores the slots of the player's own or another player's stand. Also updates the number over the stand in the current
-// village: the sold offers in the player's own village, the open offers in a friend's.
+// Stores the slots of a player's stand. If the stand is in the current village, also shows or hides its exclamation
+// mark.
 void StoreStand(std::int64_t owner, const GetStandInfoResponse& answer);
 // Fetches and stores the stand. Doesn't show errors.
 Reply<> FetchOwnStand();
+
+inline constexpr NetworkResultCode NoSuchOwner{410};
 // Fetches and stores another player's stand, showing the wait sign. If the reply is NoSuchOwner, removes the stand from
 // the stand market, and the caller must tell the player.
-inline constexpr NetworkResultCode NoSuchOwner{410};
 Reply<> FetchStand(std::int64_t owner);
 
 Reply<> AddStandSlot();
@@ -36,9 +37,9 @@ Reply<Gains> CollectSale(std::int32_t slotId);
 
 // Returns the price of another player's offer. Friends pay no commission.
 std::int32_t PriceToPay(const StandState::StandSlot& offer);
-// Buys from the other player's stand that was fetched last. If the offer has already been sold or withdrawn, marks its
-// slot accordingly.
 Verdict CanBuyAtStand(std::int32_t slotId, std::int32_t itemId);
+// Buys another player's offer. Call FetchStand for the owner first. If the offer has been sold or withdrawn in the
+// meantime, marks its slot accordingly.
 Reply<> BuyAtStand(std::int64_t owner, std::int32_t slotId, std::int32_t itemId);
 
 std::int64_t SecondsToStandMarketRefresh();  // 0 if a new list is available

@@ -14,8 +14,9 @@ ActionResult FinishOrder();
 // Collects finished birds in order, until there is no room left. The remaining birds stay in GetUnitCompleteList.
 ActionResult CollectBirds();
 
-// Grants experience.
+// Raises the bird's level by one, and grants the player experience.
 ActionResult LevelUpBird(std::int32_t unitId);
+// Improves the skill that this kind of bird uses as the driver of a cart.
 Verdict LevelUpSkill(std::int32_t unitId);
 
 }  // namespace talvora::Actions

@@ -1,4 +1,4 @@
-// Making items. To buy a slot, call AddSlot in Buildings.hpp.
+// Making items in factories. To buy another slot for a factory, call AddSlot in Buildings.hpp.
 #pragma once
 
 #include "client/actions/village/Buildings.hpp"
@@ -11,14 +11,14 @@ inline Verdict CanMake(const Building& factory, std::int32_t itemId) {
 }
 Verdict Make(const Building& factory, std::int32_t itemId);
 
+Verdict CanFinishMaking(const Building& factory);
 // Finishes the current job immediately. Costs ItemMaking::GetCompletePrice in gems. The gains are the products,
 // followed by their experience.
-Verdict CanFinishMaking(const Building& factory);
 ActionResult FinishMaking(const Building& factory);
 
+inline Verdict CanCollectItems(const Building& factory) { return CanCollectItems(GetOwnBuildingId(factory)); }
 // Collects finished products in order, until there is no room left. In the gains, each product is followed by its
 // experience. The remaining products stay in GetItemCompleteList.
-inline Verdict CanCollectItems(const Building& factory) { return CanCollectItems(GetOwnBuildingId(factory)); }
 ActionResult CollectItems(const Building& factory);
 
 }  // namespace talvora::Actions

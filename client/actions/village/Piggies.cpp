@@ -30,7 +30,8 @@ Reply<std::int32_t> FinishGrowth(std::int32_t growId) {
   return Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true}, [](const PiggyGrowUpCompleteResponse& answer) {
     const std::int32_t id = answer.PiggyId;
     RequireValidAnswer(PiggyRows().GetPiggy(id) != nullptr);
-    // The server's counts include goods that are still flying, so subtract those.
+    // The server's amounts include rewards that are still flying to their counter. Subtract those, because they are
+    // credited when they arrive.
     Piggies().SetPiggy(id, answer.Amount - (Piggies().GetPiggyCount(id) - Piggies().GetPiggyCount(id, true)));
     Self().SetGem(answer.Gem - Self().CheckGoodsPending(Currency::Gem));
     Piggies().Complete(answer.Id);

@@ -12,7 +12,7 @@ Verdict GrowPiggy(PiggyType type);
 // Returns the id of the adult piggy, whose kind the server chooses. The piggy has already been added to the inventory.
 Reply<std::int32_t> FinishGrowth(std::int32_t growId);
 
-// Grants experience.
+// Feeds a piggy of the kind `materialId` to the kind `piggyId`. This gives experience to that kind and to the player.
 ActionResult FeedPiggy(std::int32_t piggyId, std::int32_t materialId);
 
 // The gold is credited immediately.

@@ -1,4 +1,4 @@
-// Buffs and debuffs of fighters.
+// The part of MapObjectBattleCharacter that handles buffs and debuffs.
 #include <algorithm>
 
 #include "client/battle/fighters/MapObjectBattleCharacter.hpp"
@@ -64,7 +64,7 @@ void MapObjectBattleCharacter::RemoveBuffDebuff(BuffSort sort) {
 
   if (sort == BuffSort::Frozen) SetSpeedRate(1);
   if (sort != BuffSort::Stun && sort != BuffSort::Restriction) return;
-  // A restricted fighter can't walk, but can still attack. Don't interrupt its current action.
+  // The fighter may be attacking, because a restriction only prevents it from walking. Don't interrupt the attack.
   const bool isStillHeld = GetBuffDebuff(BuffSort::Stun) || GetBuffDebuff(BuffSort::Restriction);
   if (!IsDead() && !isInAction_ && !isStillHeld) OnStunEnded();
 }
@@ -92,7 +92,7 @@ void MapObjectBattleCharacter::ProcessBuffDebuff() {
       continue;
     }
     ++i;
-    // Apply at most one missed tick per frame.
+    // If several ticks were missed, apply one per frame.
     const DateTime nextTick = entry.AppliedTime + ToMilliseconds(entry.Row->GetApplyDelay());
     if (entry.Row->GetApplyDelay() == 0 || now < nextTick) continue;
     entry.AppliedTime = nextTick;

@@ -66,7 +66,7 @@ class FighterGroup : public Component {
 
   FighterList monsters_, units_;
   std::vector<Ref<SkillProjectile>> projectiles_;
-  // The latest cast of a driver skill.
+  // Set when the driver of the player's cart uses its skill.
   std::int32_t unitId_ = 0;
   Vec3 unitSkillGroundTargetPosition_{0};
   RoutineHandle cast_;

@@ -84,8 +84,8 @@ void MapObjectBattleCharacter::StartAction() {
   if (skill_ && target_.Get()) start(*this, Action(skill_, target_));
 }
 
-// Completes the skill on this target, even if the fighter chooses others in the meantime. Only the fighter's death
-// interrupts it.
+// Completes the skill on this target, even if the fighter chooses another target in the meantime. Only the fighter's
+// death interrupts the skill.
 Routine MapObjectBattleCharacter::Action(RowPtr<Skill> skill, FighterRef target) {
   PlaySkillSound(skill->GetCastingSound());
   float flowTime = 0;

@@ -266,7 +266,7 @@ void MapObjectBattleCharacter::UpdateAction() {
 void MapObjectBattleCharacter::ChaseTarget() {
   const Fighter* target = target_.Get();
   if (!target)
-    // A newly deployed bird first takes a step without a target.
+    // When a bird joins the battle, it runs a step forward before it has a target.
     return HasArrived() ? SetAnimatorState(State::Idle) : ReplanPathIfNeeded();
   if (!agent_ || agent_->isPathPending()) return;
   // Check the distance to the old destination before following the target. A moving target would otherwise cause a new

@@ -157,7 +157,7 @@ class MapObjectBattleCharacter : public Component {
   virtual void ResistBuffDebuff(BuffSort) {}
   // Called when the fighter has lost its target, or its cool time is over.
   virtual void ReturnToPost() { SetState(State::Idle); }
-  // Called when a stun or restriction ends.
+  // Called when a stun or restriction no longer keeps the fighter from walking.
   virtual void OnStunEnded() { SetState(State::Idle); }
   virtual void OnDied() {}
 

@@ -167,7 +167,7 @@ void Monster::Disappear() {
 
 void Monster::TakeHeal(std::int32_t heal, bool isRevive) {
   if (!IsDead()) return RestoreHp(heal);
-  // A heal of 0 doesn't revive the monster. Without hit points, it couldn't be killed again.
+  // A heal of 0 doesn't revive the monster, because a living monster without hit points couldn't be killed.
   if (!isRevive || heal < 1 || !row_) return;
   RestoreHp(heal);
   Reappear();

@@ -7,7 +7,8 @@
 
 namespace talvora {
 
-// Screens also show these models. An active agent would move them to the ground.
+// Disables the navigation agent until Init is called. Screens also display birds, and the agent would move those to the
+// ground.
 void Unit::onCreated() {
   if (NavAgent* agent = object().get<NavAgent>()) agent->setEnabled(false);
 }

@@ -8,8 +8,7 @@
 
 namespace talvora {
 
-// One of the player's birds. Call Init, SetHp and StartBattle to let it fight. Before that, the component does nothing,
-// for example on models in a screen.
+// One of the player's birds. Does nothing until Init, SetHp and StartBattle have been called.
 class Unit : public MapObjectBattleCharacter {
  public:
   // Keeps a copy, because `mapObjectUnit` may be deleted while the bird is still in the field.

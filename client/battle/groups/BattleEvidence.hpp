@@ -13,7 +13,8 @@ class BattleEvidence {
  public:
   void AddVerifyBattleMonster(std::int32_t id, std::int32_t maxHp) { UpdateMax(monsters_[id].hp, maxHp); }
   void AddVerifyBattleUnit(std::int32_t id, std::int32_t maxHp) { UpdateMax(units_[id].hp, maxHp); }
-  // Ignores monsters that weren't added before. Birds are added automatically.
+  // Records the damage of a skill's hit. Keeps only the highest value for each `skillHitId`. Ignores monsters that
+  // weren't added with AddVerifyBattleMonster.
   void AddVerifySkill(std::int32_t id, bool isMonster, std::int32_t skillHitId, std::int32_t damage);
 
   // Returns the collected data and clears it.

@@ -44,7 +44,7 @@ void BattleManager::FinishBattle() { SetFinishTime(Timer::GetUnixTime()); }
 
 bool BattleManager::IsBattleFinished() const {
   if (!target_) return true;
-  // If the last birds were spent on a driver's skill, that skill can still win the fight.
+  // Even without birds, the player isn't beaten while a projectile or a skill can still hit.
   const bool isBeaten = !target_->HasBirdsLeft() && !target_->IsHitPending();
   if (target_->IsInDungeon() && (GetRemainTime() == 0 || isBeaten)) return true;
   return target_->GetAliveMonsterCount() < 1;

@@ -45,7 +45,7 @@ class BattleManager : public Singleton<BattleManager> {
   float GetUnitCoolRemainTime(std::int32_t unitId) const;
   float GetUnitNormalizedCoolRemainTime(std::int32_t unitId) const;
 
-  // Drops a bird of the selected kind, unless its cool time is still running. Shows the drop effect either way.
+  // Drops a bird of the selected kind, if the cart has one. During the cool time, only shows the drop effect.
   void SpawnUnit(MonsterGroup& targetMonsterGroup, Vec3 spawnPosition);
 
  private:

@@ -219,8 +219,7 @@ void MonsterGroup::onTriggerExit(Collider& other) {
   HideMapIcon();
 }
 
-// Shows the chest's icon only after the chest has landed. The camp's other icons only appear if the cart can carry
-// birds.
+// After a victory, only shows the icon when the chest has landed. Otherwise, only shows it if the cart can carry birds.
 void MonsterGroup::UpdateMapIcon() {
   const bool isWon = GetState() == State::BattleComplete;
   if (isWon && (mode_ != Mode::Disappear || world().service<DelayedCalls>().isPending(*this, "UpdateMapIcon"))) return;

@@ -76,7 +76,8 @@ void MonsterGroup::LoseDungeon() {
   CallLater(*this, "ShowLosePopup", DefeatDelay);
 }
 
-// Frees the piggy and collects the birds while the request is pending. Only the result screen waits for the server.
+// Frees the captured piggy and collects the birds. Then waits until the server has confirmed the victory, and shows the
+// result.
 Routine MonsterGroup::ShowVictory(Reply<Reservation> confirmation, std::shared_ptr<void> blocked) {
   mode_ = Mode::Disappear;
 

@@ -13,9 +13,9 @@ class PiggyPrison : public Component {
 
   void SetState(State state);
   State GetState() const { return state_; }
-  // The callback is called once, when the cage has hidden itself or is closed again.
+  // The callback is called once: when the piggy has escaped, or when the cage is closed before that.
   void SetCallbacl(Action<> onFreeComplete) { onFreeComplete_ = std::move(onFreeComplete); }
-  // False if the cage can't play its animation. The callback would then never be called.
+  // If this is false, don't wait for the cage to open, because it can't play its animation.
   bool CanOpen() const { return animator_ && isActiveAndEnabled(); }
 
   void onCreated() override { animator_ = object().getInChildren<Animator>(true); }

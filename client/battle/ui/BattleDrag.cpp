@@ -97,8 +97,8 @@ void BattleDrag::OnDragElement(PointerEvent& event) {
   bird.setAnchoredPosition(bird.parentRect()->fromScreen(pixel));
 }
 
-// Inside the group's range, the bird lands on the range's edge, even if the finger is on a monster. Outside the range,
-// monsters block the drop.
+// Returns where the bird would land, or nothing if it can't be dropped there. If it is dropped inside the monsters'
+// camp, it lands at the camp's edge.
 std::optional<BattleDrag::Landing> BattleDrag::FindLanding(Vec2 finger) const {
   const auto hit = FindFirstHit(PointAboveFinger(finger), IsNotFighter);
   if (!hit || !IsGround(hit->collider->object())) return {};

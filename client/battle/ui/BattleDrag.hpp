@@ -10,8 +10,8 @@ namespace talvora {
 
 class MonsterGroup;
 
-// Lets the player drag a bird from the bar to the field, to join the fight or to aim the driver's skill. The bar
-// scrolls until the finger leaves it.
+// Lets the player drag a bird from the bar onto the battlefield, where it joins the fight. The skill of the cart's
+// driver is aimed in the same way.
 class BattleDrag : public ScreenPart {
  public:
   // Calls `onDrop` with the position on the ground when the player drops a bird.

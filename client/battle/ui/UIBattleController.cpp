@@ -141,7 +141,7 @@ void UIBattleController::Drop(Vec3 position) {
   if (target_) battle.SpawnUnit(*target_, position);
 }
 
-// Shows a message if the driver's skill isn't ready.
+// Returns false and shows a message if the driver's skill isn't ready.
 bool UIBattleController::IsDriverReady() {
   if (Self().GetDriverUnitRemainSkillCooltime() <= 0) return true;
   Popups::ShowAlertMessage(TextOf("BATTLE_DRIVERSKILL_NOT_READY"));

@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// An entry for a kind of bird in the battle screen's bar. Shows the driver's skill instead while the player is aiming.
+// An entry in the battle screen's bar. Shows a kind of bird, or the bird's skill while the player aims a skill.
 class UIBattleControllerUnitElement : public ScreenPart, public PointerDownHandler {
  public:
   static constexpr std::string_view TemplatePath = "UI/Common/UIBattleControllerUnitElement";

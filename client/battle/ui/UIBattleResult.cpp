@@ -19,7 +19,7 @@ void BattleResultScreen::Init(std::int32_t rank, std::int32_t rewardStarBottleSt
 
   ShowRewards(*battleRewardList);
   RewardStarCountText->setText(std::to_string(rewardStarBottleStarCount));
-  // Hide times of more than an hour, because a camp's clock keeps running while nobody is fighting.
+  // Hide times of more than an hour, because the clock of a monster camp keeps running while nobody is fighting.
   constexpr std::int32_t LongestFight = 3600;
   RankElapsedTimeText->object().setActive(elapsedSecond < LongestFight);
   RankElapsedTimeText->Refresh({elapsedSecond / 60, elapsedSecond % 60});

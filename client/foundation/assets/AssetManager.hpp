@@ -89,11 +89,11 @@ class AssetManager : public SceneSingleton<AssetManager> {
   void LoadSceneAsync(std::string sceneName, bool showProgress);
   Routine LoadSceneRoutine(std::string sceneName, bool showProgress, Action<> onFailure = {});
 
-  // Updates the bundles: call LoadBundleInfo first, then LoadBundle if `error` is None. LoadBundleInfo cancels an
-  // update that is still running, without calling its callback, because both would write to the same files.
   void SetBundleServer(BundleServerSettings server) { server_ = std::move(server); }
   const BundleServerSettings& BundleServer() const { return server_; }
   std::string GetBundleUrl(std::string_view bundleName) const;
+  // To update the bundles, call LoadBundleInfo, then LoadBundle if `error` is None. LoadBundleInfo cancels an update
+  // that is still running, without calling its callback.
   Routine LoadBundleInfo();
   void LoadBundle(std::function<void()> onComplete);
 
@@ -112,9 +112,10 @@ class AssetManager : public SceneSingleton<AssetManager> {
   void UnloadBundle(std::string_view bundleUrl, bool allObjects);
   bool CheckBundle(std::string_view bundleName) const;
 
-  // Returns the highest BundleEntry::level that is downloaded and loaded on this device.
+  // Returns the highest BundleEntry::level that this device downloads.
   std::int32_t AdditionalResourceVersion() const;
-  // Includes an optional bundle in the next update, together with all others up to its level.
+  // Selects the optional bundles for the next update: this bundle, and all others whose BundleEntry::level is the same
+  // or lower.
   void SetAdditionalResourceDownload(std::string_view bundleName);
 
  private:

@@ -20,8 +20,8 @@ namespace {
 constexpr const char* ManifestName = "AssetBundles.json";
 constexpr const char* LevelKey = "AdditionalResourceVersion";
 constexpr double ProgressTimeout = 20;  // seconds without any progress until a download is cancelled
-// One percent more than a megabyte. An update therefore counts as slightly smaller than it is, and can start even if
-// the free space is up to one percent too small.
+// One percent more than a megabyte. An update can therefore start even if one percent of the space that it needs is
+// missing.
 constexpr std::int64_t BytesPerMegabyte = 1034 * 1024;
 // Reported if the disk is full or read-only. A download error would tell the player to check the network.
 constexpr Error CannotWrite = Error::NotEnoughDiskSpace;
@@ -53,7 +53,7 @@ bool IsOnline() { return App::current().network().connected(); }
 HttpRequest MakeDownloadRequest(const std::string& url) {
   HttpRequest request;
   request.url = url;
-  // Use a shorter timeout than ProgressTimeout, so that the more specific error is reported.
+  // Shorter than ProgressTimeout, so that a failed connection is reported as ConnectionTimedOut, not as RequestTimeOut.
   request.connectTimeout = std::chrono::seconds(10);
   request.localFiles = url.starts_with("file://");  // local files are safe, because the address comes from the settings
   return request;

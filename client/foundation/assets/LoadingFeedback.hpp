@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// Signals through which downloads and scene loads show their progress. The screens connect to them.
+// Signals that report the progress of downloads and scene loads. The screens connect to them.
 class LoadingFeedback : public Singleton<LoadingFeedback> {
  public:
   // Shows or hides the network waiting indicator.

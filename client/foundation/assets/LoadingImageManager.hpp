@@ -19,7 +19,7 @@ class LoadingImageManager : public Component {
   // The address of the JSON list of pictures.
   std::string ListUrl;
 
-  // Updates the pictures on the device from the list.
+  // Downloads the pictures in the list at `ListUrl`, and deletes old ones.
   void StartDownload();
   bool IsComplete() const { return isComplete_; }
 

@@ -12,7 +12,7 @@ namespace WebPicture {
 
 // Starts a download from an http or https address. Aborts it if the file is too large.
 std::shared_ptr<HttpCall> Request(const std::string& url);
-// Null if the bytes aren't an acceptable picture.
+// Returns null if the bytes aren't a PNG or JPEG, or if the picture is too large.
 TexturePtr Decode(const std::string& bytes);
 
 }  // namespace WebPicture

@@ -18,8 +18,8 @@ class WebTextureCache : public SceneSingleton<WebTextureCache> {
   TexturePtr GetTexture(std::int64_t memberNo) const;
   TexturePtr GetTexture(const std::string& url) const;
 
-  // Each call triggers one signal: immediately if the picture is cached, and with a null texture if all attempts
-  // failed.
+  // Raise one of the signals below when the picture is loaded, or immediately if it is cached. The signal's texture is
+  // null if all attempts failed.
   void LoadTexture(std::int64_t memberNo, const std::string& url);
   void LoadTexture(const std::string& url);
   Signal<std::int64_t, TexturePtr> OnUpdateMemberNoTexture2D;

@@ -4,7 +4,6 @@
 
 namespace talvora {
 
-// Reads and writes the device's clipboard.
 namespace DeviceClipboard {
 
 std::string GetValue();

@@ -36,7 +36,6 @@ TALVORA_AXIS_OPERATIONS(LocalEulerAngle, GetLocalEulerAngle, SetLocalEulerAngle)
 TALVORA_AXIS_OPERATIONS(LocalScale, GetLocalScale, SetLocalScale)
 #undef TALVORA_AXIS_OPERATIONS
 
-// Changes the layer of the object and all its descendants.
 void ChangeLayersRecursively(Object& object, std::string_view layerName);
 inline void ChangeLayersRecursively(Object& object, int layer) { object.setLayerRecursively(layer); }
 

@@ -22,7 +22,7 @@ std::size_t WhitespaceLength(std::string_view text, bool atEnd) {
   return 0;
 }
 
-// Changes the game's speed, and resets it on destruction, even if the routine is cancelled.
+// Changes the game's speed until this object is destroyed.
 class SlowTime {
  public:
   SlowTime(World& world, float factor) : world_(world) { world.setTimeScale(factor); }
@@ -40,7 +40,7 @@ std::string GetNpcPath(std::string_view resourceName) { return "Character/NPC/" 
 void SetUpNpc(Object& npc, Object& parent, Vec3 position, bool useSilhouette) {
   npc.setActive(true);
   for (const auto& component : npc.components()) {
-    // Characters on a screen don't offer quests.
+    // Characters in the UI don't offer quests.
     if (component->type().name == "QuestNpc") component->setEnabled(false);
   }
   npc.setLocalRotation(npc.localRotation() * fromEuler(TowardsPlayer));

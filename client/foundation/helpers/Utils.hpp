@@ -34,10 +34,10 @@ int RandPer(const std::vector<double>& percents);
 // Slows the game down for `duration` seconds of game time. The speed is also reset if the routine is cancelled.
 Routine MakeSlowTime(float slowFactor, float duration, std::function<void()> completeCallback = nullptr);
 
-// Shows a character on a screen, facing the player. Null if there is no such model.
+// Shows a character's 3D model in the UI, facing the player. Returns null if there is no such model.
 Object* CreateNpc(std::string_view path, Object& parent, Vec3 position, float scale, bool useSilhouette);
 Object* CreateNpc(std::string_view resourceName, Object& parent, Vec3 position, bool useSilhouette);
-// Replaces the character in `npcModel`.
+// Like CreateNpc, but stores the character in `npcModel`, and destroys the one that was there before.
 void ShowNpcUIModelForUI(std::string_view resourceName, Ref<Object>& npcModel, Object& parent, Vec3 position,
                          bool useSilhouette);
 void HideNpcModelForUI(Ref<Object>& npcModel, bool isDestroy);

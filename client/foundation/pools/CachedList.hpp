@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// A pool that returns its items one after another, and grows as needed:
+// A pool that returns its items one after another:
 //   rows.Resize(lines.size()); rows.ResetIndex(); for (const auto& line : lines) show(rows.Next(), line);
 template <class T>
 class CachedList : public ObjectPool<T> {

@@ -53,7 +53,7 @@ class InstancePoolManager : public SceneSingleton<InstancePoolManager> {
   void DestroyAll();
 
  private:
-  // The transform of a new instance. Returned instances are reset to it.
+  // The transform of a new instance. An instance that returns to the pool is reset to it.
   struct TransformData {
     explicit TransformData(const Object& instance);
     void Copy(Object& instance) const;
@@ -86,7 +86,7 @@ class InstancePoolManager : public SceneSingleton<InstancePoolManager> {
 
 // Returns an instance to its pool. Safe to call during exit, when the pools are gone.
 void ReturnToPool(Object& instance);
-// Returns the instance to its pool, if there is one, and clears the reference.
+// Returns the instance to its pool and clears the reference. Does nothing if the reference is null.
 void ReturnToPool(Ref<Object>& held);
 template <class T>
 void ReturnToPool(Ref<T>& held) {  // returns the component's object

@@ -9,14 +9,14 @@ namespace talvora {
 // Instantiates templates without a pool. The functions return null if there is no such template. Angles are in degrees.
 namespace InstanceUtils {
 
-// The copy gets the template's name, without "(Clone)".
+// The copy has the template's name, without "(Clone)" at the end.
 Object* InstantiateWithoutClone(std::string_view assetPath, Object* parent);
 Object* InstantiateWithoutClone(std::string_view assetPath, Object* parent, Vec3 position, Vec3 angle, Vec3 scale,
                                 bool isActive);
 
 Object* SpawnObject(const Object& sample, Object* parent, bool worldPositionStays = true);
 Object* SpawnObject(const Object& sample, Object* parent, Vec3 position, Vec3 angle, Vec3 scale);
-// Creates the copy at the parent's position and on its layer.
+// Creates a copy at the parent's position and on its layer.
 Object* SpawnObjectInside(const Object& sample, Object& parent);
 Object* SpawnObject(std::string_view assetPath, Object* parent, bool worldPositionStays);
 Object* SpawnObject(std::string_view assetPath, Object* parent, Vec3 position, Vec3 angle, Vec3 scale);

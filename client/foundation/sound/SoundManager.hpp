@@ -77,7 +77,7 @@ class SoundManager : public SceneSingleton<SoundManager> {
 
   // Registers the built-in sounds: the island's ambience and the popups' sounds.
   void LoadDefaultResources();
-  // Loads the scene with all other sounds, which aren't needed at the start.
+  // Loads the scene with the sounds that aren't built in.
   std::shared_ptr<const SceneLoad> LoadAdditive(std::function<void()> onComplete);
 
   // Maps with their own music.

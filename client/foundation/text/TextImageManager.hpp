@@ -18,7 +18,7 @@ class TextImageManager : public Singleton<TextImageManager> {
  public:
   void Init();
   void Free();
-  // Called by TextManager after its own language has changed.
+  // Called by TextManager when the language changes.
   void ChangeLanguage();
 
   std::string GetTextImageKeyFromEnum(TEXTIMAGE textImage) const;

@@ -36,9 +36,9 @@ class Timer {
   static std::uint64_t GetSecTimeOfDay();       // seconds since 00:00 UTC
   static std::uint64_t GetLocalSecTimeOfDay();  // seconds since 00:00 local time
   static std::uint64_t GetDayStartUnixTime();   // today's 00:00 local time
-  // Like GetDayStartUnixTime, but with the local time read as if it were UTC: always a multiple of 86400.
+  // Returns midnight UTC of the local date, not local midnight.
   static std::uint64_t GetLocalDayStartUnixTime();
-  // Returns 00:00 of the last `startOfWeek`, which may be today.
+  // Returns the first midnight of the current week, if weeks begin on `startOfWeek`.
   static DateTime GetDayStartOfWeek(DateTime today, Weekday startOfWeek);
   static DateTime GetDayStartOfWeek(Weekday startOfWeek);
   static DateTime GetLocalDayStartOfWeek(Weekday startOfWeek);

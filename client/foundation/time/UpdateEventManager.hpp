@@ -20,7 +20,7 @@ class UpdateEventManager : public SceneSingleton<UpdateEventManager> {
   void SubstractUpdate(const Action<>& onUpdate) { onUpdate_.Remove(onUpdate); }
   void AddLateUpdate(const Action<>& onLateUpdate) { onLateUpdate_.Add(onLateUpdate); }
   void SubstractLateUpdate(const Action<>& onLateUpdate) { onLateUpdate_.Remove(onLateUpdate); }
-  // Called once per second of game time.
+  // Adds a function that runs once per second of game time.
   void AddUpdateSecond(const Action<>& onUpdateSecond) { onUpdateSecond_.Add(onUpdateSecond); }
   void SubstractUpdateSecond(const Action<>& onUpdateSecond) { onUpdateSecond_.Remove(onUpdateSecond); }
 

@@ -18,7 +18,7 @@ class Particles;
 // created once per position and then reused. Malformed events are logged and ignored.
 class AnimationEventHandler : public Component {
  public:
-  // How to compare the building's level with the event's level.
+  // How to compare the building's level with the level given in an animation event.
   enum class IfOptions { Greater = 0, Less = 1, Equals = 2, NotEqual = 3 };
 
   // Events for buildings and construction sites do nothing until this function has been called.
@@ -35,13 +35,14 @@ class AnimationEventHandler : public Component {
   void PlayFx(const std::string& args);
   void PlayFxCart(const std::string& args);
   void PlayFxMonster(const std::string& args);
-  // `args` can also contain level (default 1) and ifOption (default Equals). The effect is only shown if the building's
-  // level matches.
+  // Like PlayFx, but only if the building's level matches. For example, "level=3;ifOption=Greater" requires more than
+  // level 3. By default, the level must be 1.
   void PlayFxBuilding(const std::string& args);
-  // `args` can also contain size (default 1). The effect is only shown at construction sites of this size.
+  // Like PlayFx, but only at construction sites of the given size, such as "size=2". The default is 1.
   void PlayFxBuildingConstruction(const std::string& args);
-  // `args` contains name, level, ifOption and active. Sets the child to `active` if the building's level matches, and
-  // otherwise to the opposite.
+  // Shows or hides a child object, depending on the building's level. For example,
+  // "name=Lanterns;level=9;ifOption=Greater" shows the lanterns above level 9, and hides them otherwise. Add
+  // "active=false" for the reverse.
   void ActiveObjectBuilding(const std::string& args);
   // `args` contains key, volumn (sic) and playOnce, which stops a cart's sound from repeating when the clip loops.
   void PlaySound(const std::string& args);

@@ -90,7 +90,7 @@ struct Function {
 
 class Events {
  public:
-  // The name of a declared parameter, with an optional default value.
+  // The name of a parameter that was added with AddParameter. If set, `Data` replaces the parameter's default value.
   struct ParameterPair {
     ParameterPair(const char* parameterType, std::optional<ParameterValue> data = {})
         : ParameterType(parameterType), Data(std::move(data)) {}

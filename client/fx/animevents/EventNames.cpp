@@ -1,4 +1,5 @@
-// The names that the event editor lists, spelled like the asset files, including their misspellings.
+// The names of effects and sounds for the event editor. They match the names of the asset files, including
+// misspellings.
 #include "client/foundation/sound/SoundClip.hpp"
 #include "client/fx/animevents/EventList.hpp"
 

@@ -13,8 +13,8 @@ class AnimatorStateEnterDeactiveLoopFx : public StateBehaviour {
   void onStateEnter(Animator& animator, const StateInfo& state) override;
 };
 
-// Used for all states of a cart. Stops the previous state's looping effects, and counts how often the clip has
-// repeated.
+// Used for all animation states of a cart. Stops the previous state's looping effects, and counts how often the clip
+// has repeated.
 class CartStateChange : public StateBehaviour {
  public:
   void onStateEnter(Animator& animator, const StateInfo& state) override;

@@ -22,7 +22,8 @@ Routine ParticleSystemAutoDeactive::StopAndHide() {
 void ParticleSystemAutoDestroy::onStart() {
   if (const auto* first = object().getInChildren<Particles>(true))
     particles_ = CollectComponents<Particles>(first->object(), true);
-  // By default, the Effect would only hide the object at its end, and this component would stop updating.
+  // By default, an Effect hides its object at the end. This component would then stop updating, and never destroy the
+  // object.
   if (auto* effect = object().get<Effect>()) effect->AutoDestroy = true;
 }
 

@@ -43,7 +43,8 @@ class RandomAnimPlayer : public Component {
   DESCRIBE(FIELDS(_anim))
 };
 
-// The probabilities of a building's idle animations, in percent. The last value belongs to the first animation.
+// The probabilities of a building's idle animations, in percent and in reverse order: the last value belongs to the
+// first animation.
 class AnimatorIdleRandPer : public Component {
  public:
   const std::vector<double>& Percents() const { return _percents; }

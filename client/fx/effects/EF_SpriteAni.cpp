@@ -31,7 +31,6 @@ void EF_SpriteAni::onUpdate() {
 void EF_SpriteAni::ShowCurrentFrame() {
   const float frames = (clock_ - waited_) * SpriteSheet::FramesPerSecond;
   const int frame = static_cast<int>(std::fmod(frames, static_cast<float>(m_LoopAllFrame)));
-  // Detect the end of a loop by its frames, not by its tiles, because a loop may begin with blank frames.
   const bool hasWrapped = frame < std::exchange(lastFrame_, frame);
   if (hasWrapped && m_AniType != AnimationType::Loop) {
     isPlaying_ = false;

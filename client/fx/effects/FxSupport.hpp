@@ -14,8 +14,8 @@ Vec3 RandomAngles(Vec2 x, Vec2 y, Vec2 z);
 // Rotates the object about its own axes, in degrees.
 void RotateBy(Object& object, Vec3 angles);
 
-// Returns the components of type T on the object and its descendants. Checks isActiveSelf(), because descendants aren't
-// active yet when onCreated() runs.
+// Returns the components of type T on the object and its descendants. Checks isActiveSelf() instead of isActive(),
+// which is still false for descendants while onCreated() runs.
 template <class T>
 std::vector<Ref<T>> CollectComponents(const Object& object, bool includeInactive) {
   std::vector<Ref<T>> kept;

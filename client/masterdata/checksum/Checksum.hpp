@@ -15,8 +15,7 @@ class IMessage;
 // `record` is the message with a table's rows, or a map's layout (Master_Map).
 std::string ComputeChecksum(const XDR::IMessage& record);
 
-// Combines the checksums of all tables or of all layouts. The keys are the message identifiers of the tables' lists, or
-// the ids of the maps.
+// Combines the checksums of all tables, or of all maps, in the order of their ids.
 std::string ComputeVersionChecksum(const std::map<std::int32_t, std::string>& checksums);
 
 }  // namespace talvora

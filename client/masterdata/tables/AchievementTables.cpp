@@ -12,7 +12,6 @@ namespace talvora {
 
 namespace {
 
-// Removes and returns a random element.
 template <class T>
 T RemoveRandom(std::vector<T>& values, Random& dice) {
   const auto place = dice.range(std::int64_t{0}, std::ssize(values));
@@ -73,8 +72,8 @@ std::vector<std::int64_t> AchievementTables::GetWeeklyAchievementDataWithConditi
 
 std::vector<std::int64_t> AchievementTables::DrawAchievements(AchievementType type, std::int32_t count,
                                                               Random& dice) const {
-  // Missions with priority 0 come first, in table order. The rest are drawn at random, at most one from each group.
-  // Those with priority 1 are drawn before all others.
+  // First take the missions with priority 0. Then draw at random from those with priority 1, and finally from the rest.
+  // Each time, draw at most one mission from each group.
   std::vector<std::int64_t> drawn;
   OrderedMap<std::int32_t, std::vector<std::int64_t>> groups[2];
   for (const auto& achievement : GetAchievementDataWithType(type)) {

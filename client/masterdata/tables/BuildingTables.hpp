@@ -182,8 +182,8 @@ class BuildingUpgradeRow {
 // Buildings and decorations, their prices and upgrades, and how many of them a player may have.
 class BuildingTables {
  public:
-  // The limits for each player level: how many buildings with the id `Index` the village may have. In the row for
-  // piggies, how many kinds of piggies are unlocked.
+  // For each player level, the number of buildings with the id `Index` that the village may have. If UnlockType is
+  // Piggy, the number of unlocked kinds of piggies.
   class UnlockData {
    public:
     enum class Type : std::int32_t { Piggy = 1, Building = 2 };
@@ -195,12 +195,12 @@ class BuildingTables {
     std::array<std::int32_t, MaxLevel> Levels;
     Type UnlockType;
 
-    // Levels above MaxLevel have the same limit as MaxLevel.
+    // Returns how many buildings, or kinds of piggies, a player of this level can have. Levels above MaxLevel have the
+    // same limit as MaxLevel.
     std::int32_t GetLimitCount(std::int32_t level) const;
-    // Returns the next level with a higher limit, or 0 if there is none.
+    // Returns the next player level that allows more buildings or piggies, or 0 if there is none.
     std::int32_t GetNextLevelIncreament(std::int32_t level) const;
-    // Returns the player level that unlocks a kind of piggy, or 0 if there is none. A limit of 3 unlocks the piggies
-    // with the unlock ids 1 to 3.
+    // Returns the player level that unlocks the kind of piggy with this unlock id, or 0 if there is none.
     std::int32_t GetMinimumLevel(std::int32_t unlockId) const;
   };
 
@@ -227,14 +227,14 @@ class BuildingTables {
   std::int32_t GetBuildingUpgradeMaxLevel(std::int32_t buildingId) const {
     return static_cast<std::int32_t>(buildingUpgrades_.Get(buildingId).Size());
   }
-  // Returns the highest upgrade of each building that is unlocked at exactly this player level.
+  // For each building, returns the highest upgrade that the player unlocks by reaching this level.
   RowList<BuildingUpgradeRow> GetBuildingUpgradeByPlayerLevel(std::int32_t level) const;
 
   const OrderedMap<std::int32_t, RowPtr<UnlockData>>& UnlockDatas() const { return unlocks_; }
   RowPtr<UnlockData> GetUnlockData(std::int32_t index) const { return unlocks_.Get(index); }
   std::int32_t GetUnlockLimitCount(std::int32_t index, std::uint32_t level) const;
   std::int32_t GetUnlockNextLevelIncreament(std::int32_t index, std::int32_t level) const;
-  // Returns the buildings whose limit changes at this player level.
+  // Returns the buildings whose maximum number changes at this player level.
   RowList<UnlockData> GetChangeBuldingLimitList(std::int32_t level) const;
 
  protected:

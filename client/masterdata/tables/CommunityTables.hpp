@@ -75,7 +75,7 @@ class CommunityTables {
 
   void SetMailData(const Master_Mails& table);
   void SetHelpData(const Master_Helps& table);
-  // Called when the server sends its notices, not when the tables are loaded.
+  // SetInGameNoticeData is called when the server sends its notices, not when the tables are loaded.
   void SetInGameNoticeData(const Master_Notices& notices);
   void SetBlackListWordData(const Master_BlackListWords& table);
 
@@ -86,7 +86,7 @@ class CommunityTables {
   RowList<Help> GetHelps() const;
   RowPtr<Help> GetHelp(std::int32_t id) const { return helps_.Get(id); }
   IdList GetHelpCategorys() const;
-  // Returns the titles of a category's help pages. The rows must be sorted by SubCategory, or later titles stay empty.
+  // Returns the titles of a category's help pages. If the table isn't sorted by SubCategory, some titles are empty.
   std::vector<std::string> GetHelpSubCategoryTexts(std::int32_t mainCategory) const;
   RowPtr<Help> GetHelp(std::int32_t mainCategory, const std::string& subCategory) const;
   // Takes indices into the results of GetHelpCategorys and GetHelpSubCategoryTexts.

@@ -11,12 +11,12 @@ struct Master_Functions;
 struct Master_Gamble;
 struct Master_Gambles;
 
-// Special functions that the player pays for, such as recalling all piggies with a whistle, and the rules of the
-// gamble.
+// The special functions that the player pays for, such as recalling all piggies, and the rules of the "sun and moon"
+// game.
 class FunctionTables {
  public:
-  // A function and its prices. The player can pay with an item. Without the item, the first price applies up to
-  // PriceCount times a day, then the second price.
+  // A special function, such as recalling all piggies. It costs an item, PriceValue01 or PriceValue02. PriceValue01 can
+  // only be paid PriceCount times a day.
   class Function {
    public:
     explicit Function(const Master_Function& row);

@@ -35,7 +35,7 @@ class ItemRow {
   std::uint32_t GetSellPrice() const { return sellPrice_; }
   std::uint32_t GetExp() const { return exp_; }
   ManufactureType GetManufactureType() const { return manufactureType_; }
-  // The materials for making one of this item.
+  // The materials needed to make one item.
   std::int32_t GetManufactureRequiredItemsCount() const { return static_cast<std::int32_t>(materials_.size()); }
   std::int32_t GetManufactureRequiredItemId(std::int32_t index) const { return materials_.at(index).Id; }
   std::uint32_t GetManufactureRequiredItemQuantity(std::int32_t index) const { return materials_.at(index).Quantity; }
@@ -61,7 +61,7 @@ class ItemRow {
     return static_cast<std::int32_t>(nextManufactureItemIds_.size());
   }
   std::int32_t GetNextManufactureItemId(std::int32_t index) const { return nextManufactureItemIds_.at(index); }
-  // True if all materials are in the table.
+  // True if the table contains all materials that are needed to make this item.
   bool Test() const;
 
  private:
@@ -123,7 +123,7 @@ class ItemTables {
   RowPtr<ItemRow> GetItem(std::int32_t id) const { return items_.Get(id); }
   RowPtr<ItemGroup> GetItemGroup(ItemGroupKind itemGroupId) const { return itemGroups_.Get(itemGroupId); }
 
-  // Returns the ids of products. Empty if there are none.
+  // Return the ids of all products of a group, grade or level.
   const IdList& GetManufactureItemIdList(ItemGroupKind itemGroupId) const { return productsByGroup_.Get(itemGroupId); }
   const IdList& GetManufactureItemIdList(ItemRow::Grade itemGrade) const { return productsByGrade_.Get(itemGrade); }
   const IdList& GetProductItemIdList(ItemGroupKind itemGroupId, ItemRow::Grade itemGrade) const {
@@ -166,7 +166,7 @@ class ItemTables {
   OrderedMap<ItemGroupKind, OrderedSet<std::int32_t>> itemsByGroup_;
   OrderedSet<std::int32_t> questItems_;
   OrderedMap<std::int32_t, std::int32_t> itemPrices_, itemExps_;
-  // By group, then by the player level and building level that the item requires.
+  // Item ids by group, then by the player level and building level that the items require.
   using Levels = std::pair<std::int32_t, std::int32_t>;
   OrderedMap<ItemGroupKind, std::map<Levels, OrderedSet<std::int32_t>>> itemsByLevels_;
 };

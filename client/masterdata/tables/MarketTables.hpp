@@ -170,12 +170,12 @@ class MarketTables {
     bool IsBuyCount() const;
     std::int32_t GetBuyTypeCount() const;
     std::int32_t GetBuyTypeRemainCount() const;
-    // True if the purchase limit allows another purchase.
+    // False while the purchase limit or the cool time prevents another purchase.
     bool IsBuyTypePossible() const;
 
     bool IsCoolTimeFinished() const;
     bool IsCoolTimeRemain() const;
-    // True if the remaining cool time should be shown. False once the day's limit is reached.
+    // True if the remaining cool time should be shown. False if the player can't buy more today anyway.
     bool IsCoolTimeActive() const;
     // Negative after the cool time has ended.
     std::chrono::microseconds GetRemainCoolTimeMilliseconds() const;
@@ -256,7 +256,7 @@ class MarketTables {
   RowPtr<MarketItem> GetMarketItem(std::int32_t id) const { return marketItems_.Get(id); }
   const IdList& GetMarketItemIdList(std::int32_t marketId) const { return marketItemIdsByMarket_.Get(marketId); }
   RowPtr<MarketOpen> GetMarketOpen(std::int32_t id) const { return marketOpens_.Get(id); }
-  // Returns the id of the tutorial's market, which is the highest of all market ids loaded since the start.
+  // Returns the highest market id, which belongs to the tutorial's market.
   std::int32_t GetLastMarketOpenId() const { return lastMarketOpenId_; }
   // The items that are needed to open markets, highest id first.
   const IdList& GetMarketOpenRequiredItemIdList() const { return marketOpenRequiredItemIds_; }

@@ -138,7 +138,7 @@ class MonsterTables {
     std::int32_t GetId() const { return id_; }
     std::int32_t GetRate() const { return rate_; }  // weight among the drops with the same id
     std::int32_t GetRewardTypeCount() const { return static_cast<std::int32_t>(rewards_.size()); }
-    // An index out of range returns an empty reward.
+    // If the index is out of range, the reward is empty.
     RewardType GetRewardType(std::int32_t index) const { return RewardAt(index).Type; }
     std::int32_t GetRewardItemId(std::int32_t index) const { return RewardAt(index).ItemId; }
     std::int32_t GetRewardCount(std::int32_t index) const { return RewardAt(index).Count; }
@@ -157,7 +157,7 @@ class MonsterTables {
   };
 
   void SetMonsterData(const Master_Monsters& table);
-  // Load the monsters first, because groups skip monsters that aren't in the table.
+  // Call SetMonsterData first, because groups skip monsters that aren't in the table.
   void SetMonsterGroupData(const Master_MonsterGroups& table);
   void SetMonsterGroupDropData(const Master_MonsterGroupDrops& table);
 

@@ -91,7 +91,7 @@ class PiggyTables {
   RowPtr<Piggy> GetPiggyByItemGroupId(ItemGroupKind itemGroupId) const { return piggiesByItemGroup_.Get(itemGroupId); }
   RowPtr<Piggy> GetPiggyByUnlockId(std::int32_t unlockId) const;
   RowList<Piggy> GetPiggyListByBuildingLevel(std::int32_t level) const;
-  // `levelUpId` is a column of the piggy's row.
+  // `levelUpId` isn't the piggy's id, but the LevelUpId in its row.
   RowPtr<PiggyLevelup> GetPiggyLevelup(std::int32_t levelUpId, std::int32_t level) const {
     return piggyLevelups_.Get({levelUpId, level});
   }

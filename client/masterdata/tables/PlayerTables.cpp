@@ -162,7 +162,7 @@ void PlayerTables::SetPlayerSettingData(const Master_PlayerSettings& table) {
 }
 
 void PlayerTables::SetPushData(const Master_Pushs& table) {
-  // Only this country requires consent to advertising.
+  // Only South Korea requires consent to advertising.
   const bool asksForConsent = MasterData::Instance().CountryCode == "KR";
   pushs_.clear();
   for (const Master_Push& row : table.Data) {

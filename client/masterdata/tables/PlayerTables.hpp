@@ -130,7 +130,8 @@ class PlayerTables {
     std::string OptionName;  // the text key of the option in the settings
     std::string ToolTip;
 
-    // The option's key in the preferences. The prefix prevents the server from overwriting any other preference.
+    // The option's key in the preferences. OptionName comes from the server, and the prefix keeps it from matching any
+    // other preference.
     std::string PreferenceKey() const { return "Push." + (OptionName.empty() ? std::to_string(Id) : OptionName); }
   };
 

@@ -14,7 +14,7 @@ struct Master_PeriodEvents;
 struct Master_Tutorial;
 struct Master_Tutorials;
 
-// The quests of the first days, the game events with their scripts, and the tutorial's lines.
+// The tables of the newbie quests, the live events and the tutorial's texts.
 class QuestTables {
  public:
   class NewbieQuest {

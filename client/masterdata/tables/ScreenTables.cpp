@@ -114,8 +114,8 @@ std::int32_t ScreenTables::GetRandomGotoRollingTip(RollingTip::Goto value) const
         fitting.push_back(id);
       }
     }
-    // Tips are grouped by the places where they are shown. Use only the first group that includes `value`, even if it
-    // has no tip for the player's level.
+    // Tips are grouped by the places where they are shown. If none in this group fits the player's level, don't search
+    // the other groups.
     return fitting.empty() ? 0 : RandomUtils::Random(fitting);
   }
   return 0;

@@ -108,7 +108,8 @@ class ScreenTables {
   RowPtr<MainUIControlRow> GetMainUiControlPosition1(std::int32_t priority) const {
     return eventControlsByPriority_.Get(priority);
   }
-  // True if the first button at this position is active, or if it is the list of events and has more than one entry.
+  // Return true if the main display should show the button at this position, or the entry `index` of the list that this
+  // button opens.
   bool IsPositionMainUiControlActive(std::int32_t position) const;
   bool IsPositionMainUiControlActive(std::int32_t position, std::int32_t index) const;
 

@@ -339,7 +339,8 @@ class SkillTables {
   OrderedMap<std::int32_t, RowPtr<SkillHit>> skillHits_;
   OrderedMap<std::int32_t, RowPtr<SkillProjectile>> skillProjectiles_;
   OrderedMap<std::int32_t, RowPtr<SkillTarget>> skillTargets_;
-  // By rate id, then by the upper bound of `timeRate`, then of `hpRate`.
+  // `skillRates_` has three levels of keys: the rate's id, the remaining battle time, and the monster's remaining hit
+  // points. The last two are upper bounds in percent.
   using RatesByHp = std::map<std::int32_t, RowPtr<SkillRate>>;
   OrderedMap<std::int32_t, std::map<std::int32_t, RatesByHp>> skillRates_;
   OrderedMap<std::int32_t, RowPtr<Buff>> buffs_;

@@ -136,14 +136,14 @@ class UnitTables {
   RowPtr<UnitUpgrade> GetUnitUpgrade(std::int32_t id, std::uint32_t level) const {
     return unitUpgrades_.Get(id).Get(level);
   }
-  // Returns the bird levels that exactly this level of the bird camp unlocks, at most one for each bird: level 1 if it
-  // is among them, otherwise the last one.
+  // Returns one row for each bird that this level of the bird camp unlocks or improves: level 1 for a new bird,
+  // otherwise the highest new level.
   RowList<UnitUpgrade> GetUnitUpgradeByBuildingLevel(std::int32_t buildingLevel) const;
   RowPtr<UnitDriverSkillUpgrade> GetUnitSkillUpgrade(std::int32_t id, std::uint32_t level) const {
     return unitSkillUpgrades_.Get(id).Get(level);
   }
 
-  // For debugging: visits every bird.
+  // For debugging: reads the row of every bird.
   void TestUnit() const;
 
  protected:

@@ -23,7 +23,7 @@ struct MyVillageRow {
   std::int32_t Height, Width;
 };
 
-// The home village's ground, the bushes that cover parts of it and of the maps, and decorations.
+// The village's ground, the bushes, and the decorations.
 class VillageTables {
  public:
   class Bush {
@@ -47,8 +47,7 @@ class VillageTables {
 
     // Returns the condition that isn't met, or None if the player can open the bush.
     UnlockResult CheckUnlock() const;
-    // Returns the id of the bush that the player has to open next on the way to this bush. The id is below 1, or isn't
-    // in the table, if there is none.
+    // Other bushes may have to be opened before this one. Returns the id of the next one to open.
     std::int32_t GetUnlockBefore() const;
     // Deducts the price from the player's goods.
     void UseGoods() const;

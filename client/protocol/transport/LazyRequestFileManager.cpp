@@ -43,7 +43,7 @@ void LazyRequestFileManager::Init() {
   RepairFiles();
 }
 
-// Deletes sending files that were delivered, but left behind by a crash.
+// Deletes files that a crash has left behind after their requests were delivered.
 void LazyRequestFileManager::RemoveDeliveredFiles() {
   Files& files = App::current().files();
   for (const std::string& entry : files.list(folder_)) {

@@ -11,14 +11,16 @@
 
 namespace talvora {
 
-// Requests that need no response are stored on the disk until the server has received them. New ones are added to
-// "lazy.dat". To send them, that file is renamed to a sending file, which is listed in the preferences until it is
-// delivered. After a crash, no request is lost or executed twice.
+// Stores requests that need no response on the disk until the server has received them. After a crash, no request is
+// lost or executed twice.
+//
+// New requests are added to "lazy.dat". This file is renamed before it is sent, and the preferences list the renamed
+// files.
 class LazyRequestFileManager : public Singleton<LazyRequestFileManager> {
  public:
   static constexpr std::size_t MaxSendingFiles = 10;
 
-  // Reads the list of sending files, and repairs the files after a crash.
+  // Loads the list of files that the server hasn't received yet, and repairs files that a crash has damaged.
   void Init();
 
   // Adds a request, encoded with its identifier. Returns false if it can't be stored.
@@ -28,8 +30,8 @@ class LazyRequestFileManager : public Singleton<LazyRequestFileManager> {
   bool IsLazyRequestFileExist() const;
   void DeleteLazyRequestFile();
 
-  // Renames "lazy.dat" to a sending file, and returns the new name. Nullopt if there is nothing to send, if there are
-  // already MaxSendingFiles, or on a disk error. Pass the transaction id if the file is sent immediately.
+  // Moves the stored requests to a new file for sending, and returns its name. Nullopt if there are no requests, if
+  // there are already MaxSendingFiles, or on a disk error. Pass the transaction id if the file is sent immediately.
   std::optional<std::string> MakeSendingFile(std::optional<std::int32_t> transaction = std::nullopt);
   std::size_t GetSendingFileCount() const { return sending_.size(); }
   std::optional<std::string> GetFirstSendingFileName() const;
@@ -37,11 +39,11 @@ class LazyRequestFileManager : public Singleton<LazyRequestFileManager> {
   // Returns the complete messages of the file. Empty if the file is missing.
   std::vector<MessagePtr> ReadSendingFile(const std::string& fileName) const;
 
-  // Returns the transaction id with which a sending file was first sent, or `current` if it is sent for the first time.
-  // With a new id, the server would execute the requests again.
+  // Returns the transaction id with which the file must be sent: the one from the first attempt, or `current` if there
+  // was none. With a new id, the server would execute the requests again.
   std::int32_t GetTransactionId(const std::string& fileName, std::int32_t current);
 
-  // Deletes a sending file that is no longer needed. Also saves all pending changes to the preferences.
+  // Deletes a file whose requests no longer need to be sent. Also saves all pending changes to the preferences.
   void DeleteSendingFile(std::string fileName);
   void DeleteAllSendingFile();
 

@@ -162,8 +162,7 @@ void NetworkManager::Init(const std::string& serverUrl, std::int64_t memberId) {
   files.Init();
   RestoreSession();
   if (general_) {
-    // Move the last run's requests to a sending file. All sending files are delivered before the login, which deletes
-    // everything that is still stored.
+    // The last run's requests must be sent before the login, which deletes all stored requests.
     files.MakeSendingFile();
   } else {
     files.DeleteAllSendingFile();
@@ -238,8 +237,8 @@ void NetworkManager::DeferUnsentRequests() {
 void NetworkManager::AppendLazyRequest(const XDR::IMessage& message) {
   SendRequest();
   LazyRequestFileManager& files = LazyRequestFileManager::Instance();
-  // The preferences contain the next transaction id. Save them before storing the first request: after a crash, the
-  // stored requests are sent with the saved id, which must not have been used before.
+  // Save the preferences with the next transaction id, or the stored requests would be sent with an old id after a
+  // crash.
   if (!files.IsLazyRequestFileExist()) App::current().preferences().save();
   XDR::Writer writer;
   message.Save(writer);
@@ -258,8 +257,8 @@ void NetworkManager::RequestLazy(bool isOnErrorRestart) {
   if (batch->isHeldBack || !batch->requests.empty()) Enqueue(std::move(batch));
 }
 
-// Moves the stored requests to a sending file and into the batch. Holds the batch back if no sending file can be
-// created. Pass true for `isNext` if the batch will be posted next, because its transaction id is then already known.
+// Adds the requests that are stored on the disk to the batch. If that isn't possible yet, holds the batch back. Pass
+// true for `isNext` if no other batch will be posted before this one.
 void NetworkManager::AddDeferredRequests(RequestInfo& batch, bool isNext) {
   LazyRequestFileManager& files = LazyRequestFileManager::Instance();
   const auto name = files.MakeSendingFile(isNext ? std::optional(transactionId_) : std::nullopt);
@@ -365,12 +364,12 @@ Error NetworkManager::RequestInfo::ReceiveResponse(const HttpResponse& response)
 Routine NetworkManager::Post(RequestInfoPtr batch) {
   if (batch->isHeldBack) {
     AddDeferredRequests(*batch, true);
-    // Fail instead of skipping the stored requests, because later requests may depend on them.
+    // Fail if the requests stored on the disk still can't be sent, because later requests may depend on them.
     if (batch->isHeldBack) co_return Fail(*batch, Error::Exception);
     if (batch->requests.empty()) co_return;
   }
   LazyRequestFileManager& files = LazyRequestFileManager::Instance();
-  // Skip the batch if an attempt from before the game's restart has delivered it.
+  // Skip a stored batch if it has been delivered in the meantime.
   if (batch->kind == RequestInfo::Kind::Resent && !files.IsSendingFile(batch->sendingFile)) co_return;
   batch->transaction =
       batch->sendingFile.empty() ? transactionId_ : files.GetTransactionId(batch->sendingFile, transactionId_);
@@ -409,23 +408,23 @@ Routine NetworkManager::Post(RequestInfoPtr batch) {
   } else if (batch->answer) {
     ReadResponses(*batch, *batch->answer);
   }
-  // Delete the other files, too. They are resent before the next login, so the server would reject them one by one, and
-  // the player would have to restart the game each time.
+  // Delete all requests that are stored for resending. The server would reject them, too, and the player would have to
+  // restart the game after each rejection.
   if (EndsSession(errorCode_)) LazyRequestFileManager::Instance().DeleteAllSendingFile();
 }
 
-// Deletes the sending file of a batch that the server has rejected, because it would be rejected again at each login.
-// If there was no response, or if the server was under maintenance, the file is kept and sent again. After a success,
-// UpdateTransactionId deletes the file.
+// If the server has rejected the batch, deletes the file with its requests, because they would be rejected again at
+// each login. After a temporary error, keeps the file, so that the requests are sent again.
 void NetworkManager::FinishSendingFile(const RequestInfo& batch) {
   const bool refused =
       postQueueError_ != Error::None && !IsRetryable(postQueueError_) && errorCode_ != ServerStatus::Maintenance;
   if (refused && !batch.sendingFile.empty()) LazyRequestFileManager::Instance().DeleteSendingFile(batch.sendingFile);
 }
 
-// Stores the transaction id for the next batch, unless the response belongs to a batch of an earlier run. Saving the
-// preferences takes some 10 ms, so they are only saved if stored requests need the id after a crash.
+// Stores the transaction id for the next batch. Requests on the disk need it after a crash. If there are none, doesn't
+// save the preferences, because that is slow.
 void NetworkManager::UpdateTransactionId(const RequestInfo& batch, std::int32_t next) {
+  // The response to a batch from an earlier run doesn't change the id.
   if (batch.transaction == transactionId_) transactionId_ = next;
   Preferences& preferences = App::current().preferences();
   preferences.setInteger("TransactionId", transactionId_);
@@ -462,7 +461,7 @@ void NetworkManager::ReadResponses(RequestInfo& batch, const Bytes& answer) {
     }
     request.InvokeCallback(code, message.get());
     if (code != 0) {
-      // The server has executed the other requests anyway, so read their responses, too, unless the game must stop.
+      // The server has executed the batch's other requests, too, so read their responses unless the game must stop.
       const bool othersGoOn = request.mayFail && code > 0 && !EndsSession(code);
       if (!othersGoOn) return;
       postQueueError_ = Error::None;

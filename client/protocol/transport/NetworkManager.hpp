@@ -67,13 +67,12 @@ class NetworkManager : public SceneSingleton<NetworkManager> {
   }
   // Posts the requests that were added with `sendImmediately` set to false.
   void SendRequest();
-  // Saves all unposted requests to the disk, so that they are sent even if the game ends. Call it between two frames,
-  // when no caller is waiting for a response.
+  // Stores the next batch's requests on the disk, so that they aren't lost if the game ends. Call it between two
+  // frames, when no caller is waiting for a response.
   void DeferUnsentRequests();
 
   void AppendLazyRequest(const XDR::IMessage& message);
-  // Queues the requests that are stored on the disk. If there are too many undelivered files, queues an empty batch
-  // instead, and adds the requests when it is posted.
+  // Sends the requests that AppendLazyRequest has stored on the disk.
   void RequestLazy(bool isOnErrorRestart = true);
   void SetAutoLazyRequest(bool isAutoLazyRequest) { autoLazyRequest_ = isAutoLazyRequest; }
 
@@ -83,8 +82,8 @@ class NetworkManager : public SceneSingleton<NetworkManager> {
   // Posts a request immediately in its own batch, without the queue and without retries. Always calls the callback.
   void RequestAsync(MessagePtr message, RequestCallback callback);
 
-  // Starts a session. Returns false and changes nothing unless both arguments are GUIDs. Deletes the requests on the
-  // disk, which were sent before the login.
+  // Starts a session. Does nothing and returns false if an argument isn't a GUID. Also deletes all requests that are
+  // stored on the disk, so send those before the login.
   bool SetGeneralSessionInfo(const std::string& sessionId, const std::string& sessionKey);
   void SetVersionChecksums(std::string masterData, std::string mapData, std::string assetBundles);
   std::string LoadAssetBundleDataVersionChecksum() const;

@@ -80,7 +80,7 @@ struct XDRSocket::State : std::enable_shared_from_this<State> {
     }
     socket->send(bytes, [self = shared_from_this(), callback](const SocketResult& result) {
       if (result) return self->SendQueued(callback);
-      // Don't send the rest, because the socket is unusable after an error.
+      // After an error, the remaining frames aren't sent, because the socket is unusable.
       if (!self->closed) callback(static_cast<int>(result.code), result.text);
     });
   }

@@ -28,7 +28,7 @@ class XDRSocket {
   // already connected".
   void Connect(OnConnectionCallback callback);
   bool IsConnected() const;
-  // Call it once after connecting. The callback then receives every message.
+  // Call once after connecting. The callback then receives every message.
   void Receive(OnReceiveCallback callback);
   void Send(const XDR::IMessage& message, OnSendCallback callback);
   // Closes the connection for good. No other callback is called afterwards. `callback` may be null.

@@ -118,8 +118,8 @@ LongList CountEach(LongList ids, Count count) {
 
 LongList AcquiredCounts(const Arguments& parameters, bool isSinceStart) {
   ReadInventory(parameters, {ScriptInventory::Materials, ScriptInventory::Products, ScriptInventory::Items});
-  // ACQUIRED_COUNTS has the item ids in its third parameter, and ignores the second one. Its twin has the ids in the
-  // second parameter, and their initial counts in the third.
+  // ACQUIRED_COUNTS has the item ids in its third parameter. ACQUIRED_COUNTS_SINCE_QUEST_START has them in the second,
+  // and their initial counts in the third.
   LongList counts = CountEach(parameters.Longs(isSinceStart ? 1 : 2), [&](std::int32_t id) {
     return parameters.Context.Host().ActionCount(ActionTypes::ITEM_ACQUIRED, id);
   });
@@ -132,14 +132,13 @@ LongList AcquiredCounts(const Arguments& parameters, bool isSinceStart) {
 
 using Args = const Arguments&;
 
-// A quantity that scripts can read. About half of the quantities have a twin, which returns the increase since the
-// event's start.
+// A quantity that scripts can read. Many quantities have a twin that only counts from the start of the script's event.
 struct Quantity {
-  // Reads how often the player has done an action. If the action is counted by id, such as ITEM_ACQUIRED by item, the
-  // id is the first parameter.
+  // A quantity that counts an action, such as battles. If `parameters` isn't empty, scripts must pass the id of what to
+  // count, such as a kind of monster.
   Quantity(GameDataType type, ActionTypes action, std::string_view parameters = "", std::int32_t twinOffset = 1)
       : Type(type), Parameters(parameters), Action(action), TwinOffset(twinOffset) {}
-  // Reads the value by calling `Function`.
+  // `Function` returns the quantity's current value.
   template <class Function>
   Quantity(GameDataType type, std::string_view parameters, std::int32_t twinOffset, Function)
       : Type(type), Parameters(parameters), TwinOffset(twinOffset) {
@@ -149,7 +148,7 @@ struct Quantity {
     Read = [](ScriptHost& host, Args args) -> ScriptValue { return Value(Function{}(host, args)); };
   }
 
-  // Returns the current value, without subtracting the count at the event's start.
+  // Returns the current value, not the increase since the event's start.
   ScriptValue Evaluate(Args args) const {
     ScriptHost& host = args.Context.Host();
     if (!Action) return Read(host, args);
@@ -272,7 +271,7 @@ std::span<const Quantity> Quantities() {
        [](ScriptHost& host, Args args) { return std::ssize(CartLevels(host, args.Id(0))); }},
       {CARTCOUNT_ALL, ActionTypes::CartCount_All},
       {CARTMAXLEVEL_CARTTYPE, ActionTypes::CartMaxLevel_By_CartType, "l"},
-      // Checks the player's carts. CARTMAXLEVEL_CARTTYPE reads the action history instead.
+      // Returns the highest level of the player's carts. CARTMAXLEVEL_CARTTYPE reads the action history instead.
       {CARTMAXLEVEL_CARTTYPE_SINCE_QUEST_START, "l", 0,
        [](ScriptHost& host, Args args) {
          const std::vector<std::int32_t> levels = CartLevels(host, args.Id(0));
@@ -322,7 +321,8 @@ std::span<const Quantity> Quantities() {
   return quantities;
 }
 
-// Returns null if not found. Most twins aren't in the list: for them, returns the quantity that they are a twin of.
+// Returns null if not found. Most types that end with _SINCE_QUEST_START have no entry of their own. For these, returns
+// the quantity whose increase they measure.
 const Quantity* FindQuantity(GameDataType type) {
   const auto row = std::ranges::find(Quantities(), type, &Quantity::Type);
   if (row != Quantities().end()) return &*row;

@@ -1,5 +1,5 @@
-// Reads the player's state for scripts and missions. About half of the quantities count from the start of their event.
-// The event stores the initial count of each quantity in a local variable.
+// Reads quantities, such as the player's gold, for scripts and missions. Some quantities only count from the start of a
+// live event, which stores the initial count.
 #pragma once
 
 #include <optional>
@@ -28,8 +28,7 @@ std::int64_t ReadProgress(Evaluator& evaluator, std::int32_t targetType, std::in
 // ITEM_ACQUIRED by item, the id is the first of `parameters`.
 std::int64_t GetValueWithKey(ActionTypes action, const Arguments& parameters, std::int64_t initValue = 0);
 std::int64_t GetValueWithOutKey(ActionTypes action, ScriptHost& host, std::int64_t initValue = 0);
-// Return a copy of a quantity's node, with the action's current count as its second parameter, so that a script can
-// count from now on.
+// Return a copy of the script node `fetcher`, with the action's current count as its second parameter.
 NodePointer CreateInstanceWithKey(Evaluator& evaluator, const ScriptNode& fetcher, ActionTypes action);
 NodePointer CreateInstanceWithOutKey(Evaluator& evaluator, const ScriptNode& fetcher, ActionTypes action);
 

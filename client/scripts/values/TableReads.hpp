@@ -72,7 +72,7 @@ ValueType ResultTypeOf(AchievementDataType column);
 // Returns zero or an empty string if there is no such row.
 ScriptValue ReadAchievement(AchievementDataType column, std::int32_t achievementId, ValueType wanted);
 
-// `period` is an AchievementType, such as Daily.
+// Returns the type of SelectAchievements' result. `period` is an AchievementType, such as Daily.
 ValueType ResultTypeOfSelection(std::int32_t period);
 LongList SelectAchievements(std::int32_t period, Random& dice);
 

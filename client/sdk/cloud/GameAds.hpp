@@ -29,8 +29,8 @@ class GameAds {
   void Hide(const std::string& placement);
   State GetState(const std::string& placement) const;
 
-  // An empty handler removes the previous one. If the library lacks a function, the state handler is called with
-  // State::Failed and an empty placement.
+  // An empty handler removes the previous one. If the SDK turns out not to support ads, the state handler is called
+  // with State::Failed and an empty placement.
   void SetStateChangedHandler(std::function<void(const std::string& placement, State)> handler);
   void SetRewardResultHandler(std::function<void(const std::string& placement, RewardResult)> handler);
 

@@ -1,5 +1,4 @@
-// The library functions that the game never calls, for a complete list of the partner's interface. The Handler types
-// declare some more of them: NativeDefault and ExplicitNativeDefault.
+// Lists functions of the cloud SDK that the game never calls. Only the tests use this list.
 #pragma once
 
 #include "client/sdk/cloud/payment/Payment.hpp"

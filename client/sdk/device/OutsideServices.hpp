@@ -33,7 +33,8 @@ class NamedAttribution {
   virtual void MeasurePurchase(const std::string& name, const Purchase& purchase) = 0;
 };
 
-// Another attribution service. Identifies events by tokens that the service has issued.
+// A service that finds out which advertisement led to an installation. Each kind of event is reported with a token that
+// the service has issued.
 class TokenAttribution {
  public:
   virtual ~TokenAttribution() = default;

@@ -21,7 +21,7 @@ void OnLogin(MessageReader& message) {
     if (result.IsSuccess()) KivoNativeBridge::Instance().CallWaitingCallbacks();
     if (const auto callback = kivo::RemoveCallback(kivo::onCompleted, handle)) callback(result);
   };
-  // The platform may go online one frame after the login. In that case, calls back on the next frame.
+  // If the platform isn't online yet after the login, call back on the next frame.
   if (!result.IsSuccess() || KIVOCore::Instance().GetState() == KIVOState::Online) return finish();
   App::current().mainQueue().sender().post([finish] { runGuarded("platform answer", finish); });
 }

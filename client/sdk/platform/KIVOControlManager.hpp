@@ -55,7 +55,8 @@ class KIVOControlManager : public SceneSingleton<KIVOControlManager> {
   void Logout(KIVOOAuthProviderType provider, Action<bool> onLogout = {});
   // Called before each logout. The logout waits until the routine has finished.
   std::function<Routine()> BeforeLogout;
-  // Resumes the platform, as after a pause of the game. Call after a login has timed out, before trying again.
+  // Resumes the platform, as when the player returns to the game. If a login has timed out, call this before trying
+  // again.
   void Resume(std::function<void(const KIVOResult&, bool isPlayable)> onResume);
   // Deletes the player's platform account, signs out and forgets the provider of the last login.
   void WithdrawAccount(Action<bool> onWithdraw = {});
@@ -77,7 +78,7 @@ class KIVOControlManager : public SceneSingleton<KIVOControlManager> {
   // Loads the store's prices into InAppItems. Keeps the old prices after a failure. Never calls back if `productIds` is
   // empty.
   void LoadStoreProductInfos(const std::vector<std::string>& productIds, Action<bool> onComplete = {});
-  // Clears InAppItems and reports whether the platform's own catalogue can be loaded. Doesn't store the catalogue.
+  // Checks whether the platform can load its product list. Doesn't store the list, and clears InAppItems.
   void LoadProductInfos(Action<bool> onComplete);
   // Starts the payment. Call RequestItemDelivery afterwards to receive the goods. Never calls back if `productId` is
   // empty.

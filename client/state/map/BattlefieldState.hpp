@@ -79,8 +79,8 @@ class BattlefieldState {
     // From 1 to 3 stars.
     std::int32_t GetBattleResultRank() const { return battleResultRank_; }
     void SetBattleResultRank(std::int32_t rank) { battleResultRank_ = rank; }
-    // Set the server's result of a won battle: its stars, and the rewards for them. Return false and change nothing if
-    // the number of stars is invalid, or if the tables don't have this group.
+    // Store the stars of a won battle, and determine the rewards. Return false and change nothing if the number of
+    // stars is invalid, or if the monster group isn't in the tables.
     [[nodiscard]] bool SetBattleResult(std::int32_t stars, std::int32_t randomRate, std::int32_t randomGold);
     [[nodiscard]] bool SetDungeonBattleResult(std::int32_t stars);
     void InitBattleReward() { battleRewards_.clear(); }
@@ -146,7 +146,8 @@ class BattlefieldState {
   const Monsters* GetMapObjectMonsterDictionary(std::int64_t groupUniqueId) const;
   void RemoveMapObjectMonsterInMonsterGroup(std::int64_t groupUniqueId) { monsters_.erase(groupUniqueId); }
 
-  // The birds are in the order in which they joined the battle. The list is null until a bird has joined.
+  // The birds, in the order in which they joined the battle. GetMapObjectUnitList returns null until the first has
+  // joined.
   using Units = std::vector<std::unique_ptr<MapObjectUnit>>;
   MapObjectUnit& AddMapObjectUnit(std::int64_t groupUniqueId, MapObjectUnit unit);
   const Units* GetMapObjectUnitList(std::int64_t groupUniqueId) const;

@@ -123,7 +123,7 @@ class CartState {
     std::int64_t GetEmptySpaceForUnits() const { return GetEmptySpace(LoadedType::Unit); }
     std::int64_t GetEmptySpaceForPiggys() const { return GetEmptySpace(LoadedType::Piggy); }
     std::int64_t GetEmptySpaceForItemAndBabyPiggy() const { return cargo_.GetEmptyCargoSpace(GetCapacity()); }
-    // The Clear functions keep pending cargo.
+    // The Clear functions don't remove cargo that is still flying to the cart.
     void ClearLoadedUnits() { cargo_.Clear(LoadedType::Unit); }
     void ClearLoadedPiggys() { cargo_.Clear(LoadedType::Piggy); }
     void ClearLoadedUnitsAndPiggys() {
@@ -179,7 +179,7 @@ class CartState {
   std::int32_t GetCartMaxLevelWithType(CartType cartType) const;
   // Despite its name, returns the total capacity of the cart lab.
   std::int32_t GetCartLabEmptySpace() const;
-  // Updates the numbers on the cart lab: running upgrades, and finished ones that the player hasn't seen yet.
+  // Updates the cart lab's animation and exclamation mark after the status of a cart has changed.
   void UpdateCartLab() const;
 
  protected:

@@ -37,7 +37,7 @@ class MapState {
     std::int16_t GetCurrentCartId() const { return currentCartId_; }
     void SetCurrentCartId(std::int16_t cartId) { currentCartId_ = cartId; }
 
-    // Set while the cart drives automatically to a quest on another map.
+    // True while the cart drives automatically to a quest on another map.
     bool IsCartAutoMoveMapChanging() const { return isCartAutoMoveMapChanging_; }
     void SetCartAutoMoveMapChanging(bool isChanging) { isCartAutoMoveMapChanging_ = isChanging; }
     std::int32_t GetCartAutoMoveMapId() const { return cartAutoMoveMapId_; }
@@ -45,7 +45,7 @@ class MapState {
     std::int32_t GetCartAutoMoveQuestId() const { return cartAutoMoveQuestId_; }
     void SetCartAutoMoveQuest(std::int32_t questId) { cartAutoMoveQuestId_ = questId; }
 
-    // While this is on, the cart can only drive in the tutorial's part of the map.
+    // Limit the cart to the tutorial's part of the map, or remove this limit.
     void SetCartMoveOnlyTutorialAreaOn() { isCartMoveOnlyTutorialArea_ = true; }
     void SetCartMoveOnlyTutorialAreaOff() { isCartMoveOnlyTutorialArea_ = false; }
     bool IsCartMoveOnlyTutorialAreaOn() const { return isCartMoveOnlyTutorialArea_; }

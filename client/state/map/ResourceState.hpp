@@ -65,7 +65,7 @@ class ResourceState {
     std::int32_t GatherItem(bool isAddAtOnce, Vec3 position) const;
     void GatherExp(bool isToScreen, Vec3 position) const;
 
-    // The rare find, for work that starts at `applyTime` or later.
+    // Sets the rare find. A piggy only gets it if it starts to work at `applyTime` or later.
     void SetRare(std::uint64_t applyTime, RewardType type, std::int32_t id, std::int32_t count);
     void ResetRare();
     bool IsRare() const { return isRare_; }
@@ -73,7 +73,7 @@ class ResourceState {
     RewardType GetRareRewardType() const { return rareRewardType_; }
     std::int32_t GetRareRewardId() const { return rareRewardId_; }
     std::int32_t GetRareRewardCount() const { return rareRewardCount_; }
-    // Return how much of this type the rare find adds to the current yield. 0 if it is of another type.
+    // Return how many items, piggies or birds the rare find adds to the current yield.
     std::int32_t GetRareGatherItemCount() const { return RareCountOf(LoadedType::Item); }  // 0 for disposable items
     std::int32_t GetRareGatherBabyPiggyCount() const { return RareCountOf(LoadedType::BabyPiggy); }
     std::int32_t GetRareGatherPiggyCount() const { return RareCountOf(LoadedType::Piggy); }
@@ -101,7 +101,7 @@ class ResourceState {
     State state_;
   };
 
-  // The state of a resource on any map. There is no entry for a resource that is ready.
+  // The state of a resource on any map, not only on the current one.
   class MapResourceInfo {
    public:
     using State = MapObjectResource::State;
@@ -122,7 +122,7 @@ class ResourceState {
     using Infos = std::map<std::int64_t, MapResourceInfo>;  // by resource id
 
     void Init() { infos_.clear(); }
-    // Removes the entry if the resource is ready.
+    // Only resources that aren't ready have an entry. For State::Ready, removes it.
     void SetMapResourceInfo(std::int64_t id, MapObjectResource::State state, std::int32_t endTime);
     void RemoveMapResourceInfo(std::int64_t id);
     // Null if not found.

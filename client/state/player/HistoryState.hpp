@@ -19,7 +19,7 @@ struct Proto_ShopPurchaseInfo;
 struct ShopPurchaseListResponse;
 
 // What the player has done so far: the actions that quests and achievements count, purchases in the shop, and today's
-// uses of functions that cost something, such as the whistle.
+// uses of the cart's paid functions, such as the boost.
 class HistoryState {
  public:
   using ActionTypes = GameEventSystem::ActionTypes;
@@ -43,11 +43,11 @@ class HistoryState {
   std::int32_t GetShopPurchaseInfoTodayCount(std::int32_t shopItemId) const;
   // Counts purchases from `start` up to but not including `end`, both in game local time.
   std::int32_t GetShopPurchaseInfoPeriodCount(std::int32_t shopItemId, DateTime start, DateTime end) const;
-  // Returns a time in UTC, or 1970 if the player has never bought the item.
+  // Returns the time of the last purchase in UTC, or 1970 if the player has never bought the item.
   DateTime GetShopPurchaseInfoLastTime(std::int32_t shopItemId) const;
 
-  // Counts how often the player has paid the first price of functions such as the whistle today. After a daily limit,
-  // the second price applies.
+  // The cart's paid functions, such as the boost, have a first price until a daily limit is reached, and then a second
+  // price. Counts today's uses at the first price.
   class FunctionManager {
    public:
     // Times are in Unix seconds.

@@ -42,17 +42,18 @@ class LocalData : public Singleton<LocalData>, public Tracked {
 
   Signal<> OnChangeBuildingNew;
 
-  // Call after the tables and the player's state are loaded. The marks are then updated whenever the player levels up.
+  // Updates which buildings are marked as new, now and whenever the player levels up. Call after the tables and the
+  // player's state are loaded.
   void Init();
   // Does nothing before Init, or exiting at the title screen would delete the stored data.
   void Save() const;
 
-  // The buildings by id. Init replaces all of them, so keep a Ref.
+  // The buildings by id. Init replaces all of them, so store a Ref instead of a pointer.
   const OrderedMap<std::int32_t, std::shared_ptr<Building>>& BuildingDatas() const { return buildings_; }
   Building* GetBuildingData(std::int32_t buildingId) const { return buildings_.Get(buildingId).get(); }
   bool IsBuildingDataNew() const;
   bool IsBuildingDataNew(Shape shape) const;
-  // Call when the player has seen the buildings of this shape.
+  // Stops marking all buildings, or all decorations, as new. Call when the player has seen them.
   void DeactiveBuildingNew(Shape shape);
 
  private:

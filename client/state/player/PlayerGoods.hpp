@@ -30,7 +30,7 @@ inline void Decrease(Currency currency, std::int64_t count) { Self().DecreaseGoo
 
 // Returns the price in gems for finishing a running timer now. `completePrice` is the price for the whole time.
 std::int32_t GetCompletePrice(std::int32_t completePrice, std::int32_t timeTotal, float timeRemain);
-// Returns the seconds that one item takes to make.
+// Returns how many seconds it takes to make one item of this kind.
 std::uint64_t GetManufactureTime(std::int32_t itemId);
 
 // Returns the inventory in the village that stores this reward, or Material if none does.

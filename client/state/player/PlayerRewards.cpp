@@ -100,8 +100,8 @@ void Player::Reward(const Rewards::Reward& reward, bool isCheckOver, bool action
 
 Reservation Player::Reserve(const Rewards::Reward& reward, bool isMyVillage, bool isCheckOver) {
   const std::int64_t taken = RewardAsync(reward, isMyVillage, isCheckOver);
-  // Don't credit the reward after the player has entered the game again, because the server's new data already includes
-  // it.
+  // Crediting has no effect after the player has entered the game again, because the server's new data already includes
+  // the reward.
   const auto credit = [this, type = reward.RewardType, id = reward.RewardId, isMyVillage,
                        cart = Ref(Carts().GetCart())](std::int64_t count) {
     Credit(*this, {type, id, static_cast<std::int32_t>(count)}, isMyVillage, cart.get());

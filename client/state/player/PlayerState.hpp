@@ -64,7 +64,7 @@ class PlayerState {
 
     void SetData(const UserDataResponse& answer);
 
-    // Goods. Rewards that are still flying to the player are pending.
+    // GetGoods excludes rewards that are still flying to the player. CheckGoodsPending returns only those.
     std::int64_t GetGoods(Currency currency) const;
     std::int64_t CheckGoodsPending(Currency currency) const;
     std::int64_t GetGoodsMax(Currency currency) const;
@@ -72,12 +72,12 @@ class PlayerState {
     bool CheckGoods(Currency currency, std::int64_t price) const;
     // Ignores the currency's limit.
     void SetGoods(Currency currency, std::int64_t amount);
-    // Applies buffs to experience, and levels up the player if there is enough. With `actionCount`, the gain also
-    // counts in the action history.
+    // Active buffs increase gained experience, and enough experience raises the player's level. With `actionCount`,
+    // also adds the gain to the action history.
     void IncreaseGoods(Currency currency, std::int64_t count, bool isCheckOver, bool actionCount = true);
     void DecreaseGoods(Currency currency, std::int64_t count);
-    // Returns the amount that there was room for. It is pending until PendingGoodsToInventory is called. For rewards,
-    // use Reserve instead.
+    // Adds pending goods, as far as there is room, and returns the added amount. Call PendingGoodsToInventory to credit
+    // them. For rewards, use Reserve instead.
     std::int64_t IncreaseGoodsAsync(Currency currency, std::int64_t count, bool isCheckOver);
     void PendingGoodsToInventory(Currency currency, std::int64_t count);
     void PendingGoodsAllToInventory();
@@ -140,7 +140,7 @@ class PlayerState {
     //   const Reservation reservation = player.Reserve(reward, MapLoader::IsVillage(), true);
     // Keep the reservation until the reward has arrived. If `isMyVillage` is false, most rewards go into the cart.
     Reservation Reserve(const Rewards::Reward& reward, bool isMyVillage, bool isCheckOver);
-    // The two steps of Reserve, for callers that track the pending amount themselves.
+    // RewardAsync reserves a reward and returns the reserved amount. PendingRewardToInventory then credits it.
     std::int64_t RewardAsync(const Rewards::Reward& reward, bool isMyVillage, bool isCheckOver);
     void PendingRewardToInventory(const Rewards::Reward& reward, bool isMyVillage);
 
@@ -182,9 +182,9 @@ class PlayerState {
 
   // Raised on each new level, before its rewards are claimed.
   Signal<std::int32_t> OnLevelUp;
-  // Raised when there may be new mail, so that its number is fetched again.
+  // Raised when new mail may have arrived. The number of mails is then fetched again.
   Signal<> OnMailArrived;
-  // Raised for each notification setting that the server has stored.
+  // Raised at startup for each notification setting that is stored on the server.
   Signal<PushId, bool> OnPushSetting;
 
  protected:

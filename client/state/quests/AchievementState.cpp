@@ -23,7 +23,7 @@ namespace {
 using Achievement = AchievementState::Achievement;
 using GameEventSystem::ReadVariable;
 
-// The types that have their own list. All other types are in the list of permanent missions.
+// The types of missions that have their own list. Missions of other types are in the list of permanent missions.
 constexpr AchievementType ListedTypes[] = {AchievementType::Daily, AchievementType::Weekly,
                                            AchievementType::Permanently, AchievementType::Beginer};
 

@@ -20,7 +20,7 @@ class PlayerScriptHost;
 // The player's missions: daily, weekly, permanent and for beginners. Each is a live event.
 class AchievementState {
  public:
-  // All achievements are created again when the events change.
+  // One mission. SetAchievements() replaces all missions with new objects.
   class Achievement {
    public:
     explicit Achievement(QuestState::GameEventPtr gameEvent);
@@ -54,7 +54,8 @@ class AchievementState {
     bool isExposed() const { return isExposed_; }
     bool IsReceivable() const { return isCompleted_ && !isReceived_ && !willReceive_; }
 
-    // Call after the event has changed, and when the claimed reward has arrived.
+    // Updates the achievement from its live event. Call after the event has changed, and when a claimed reward has
+    // arrived.
     void Refresh();
     // Updates and returns isCompleted(). With `callback`, raises OnChangeAchievement if the value has changed.
     bool CheckComplete(bool callback);
@@ -84,10 +85,10 @@ class AchievementState {
   Signal<const Achievement&> OnReportProgress;
 
   void SetAchievements();
-  // Call for a new event. Returns null if the event isn't an achievement, isn't new, or isn't active in the tables.
+  // Returns null if the event isn't an achievement, has already been added, or isn't active in the tables.
   AchievementPtr AddAchievement(const QuestState::GameEventPtr& gameEvent);
 
-  // In the order of their events.
+  // Returns all achievements, unsorted.
   AchievementList GetAchievements() const { return all_; }
   // Sorted: achievements with a reward to claim come first, claimed ones last.
   AchievementList GetAchievements(AchievementType type) const { return ListOf(type).Achievements; }
@@ -105,7 +106,8 @@ class AchievementState {
   std::int32_t GetCompletedAchievementsCount() const;
   std::int32_t GetCompletedAchievementsCount(AchievementType type) const;
 
-  // When the player last opened this list, in Unix seconds. Until then, the time when the account was created.
+  // Returns when the player last viewed this list, in Unix seconds. If the player never has, returns when the account
+  // was created.
   std::int64_t GetLastSeenTime(AchievementType type) const;
   void SetLastSeenTime(AchievementType type);  // sets it to now
 

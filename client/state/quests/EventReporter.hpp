@@ -6,8 +6,8 @@
 
 namespace talvora {
 
-// Interface to the class that runs the live events and reports them to the server. Set with GameState::Connect. Without
-// it, quests and achievements can be read, but no event ends.
+// Interface to the class that runs the live events and reports them to the server. The functions do nothing until
+// GameState::Connect has set an implementation.
 class EventReporter {
  public:
   virtual ~EventReporter() = default;

@@ -40,7 +40,7 @@ class NewbieQuestState {
 
     // Claims the reward, which flies from `position` on the screen. Returns false if it can't be claimed now.
     bool ReceiveReward(Vec3 position);
-    // Call when the reward has arrived.
+    // Marks the reward as received. Call when its animation has ended.
     void Refresh();
 
    private:

@@ -7,9 +7,9 @@
 
 namespace talvora {
 
-// Lets scripts read and change the player's state. The destructor credits experience and rewards. Destroy the host only
-// after the request about the event is queued, because a level-up is reported immediately and must arrive after that
-// request.
+// Lets scripts read and change the player's state. The destructor credits the experience and rewards that the scripts
+// have granted. Keep the host until the request that reports the event is queued, because the server must receive the
+// event before a level-up.
 class PlayerScriptHost final : public GameEventSystem::ScriptHost {
  public:
   using ActionTypes = GameEventSystem::ActionTypes;
@@ -22,11 +22,11 @@ class PlayerScriptHost final : public GameEventSystem::ScriptHost {
   ~PlayerScriptHost() override;
   PlayerScriptHost(const PlayerScriptHost&) = delete;
 
-  // Calls `work` with an interpreter for the event, which may be null. Returns false if a script has failed with an
-  // error. The log shows only the first error of each event.
+  // Calls `work` with an interpreter for the event's scripts. `event` may be null. Returns false if a script has failed
+  // with an error. Only the first error of each event is logged.
   bool Run(LiveEvent* event, const std::function<void(GameEventSystem::Interpreter&)>& work);
-  // Run one tick of one of the event's private scripts, or of a library script from its beginning. Return true if the
-  // script has succeeded.
+  // Run a script for one tick, and return true if it has succeeded. Execute continues a private script of the event.
+  // ExecuteLibraryScript always starts from the beginning.
   bool Execute(LiveEvent& event, const std::string& name);
   bool ExecuteLibraryScript(LiveEvent* event, const std::string& name);
   // Returns the progress towards a mission's target, or 0 if it can't be counted.

@@ -30,7 +30,7 @@ class QuestState {
 
   enum class QuestType : std::int32_t { First = 1, RandomQuest = 1, SpecialRandomQuest = 2, WorldQuest = 3, Count = 4 };
 
-  // All quests are created again whenever the events change, so keep the serial, not the quest.
+  // All Quest objects are replaced whenever the live events change, so store a quest's serial instead of a pointer.
   class Quest {
    public:
     using Counts = OrderedMap<std::int32_t, std::int32_t>;  // by item id, in the order of the event's script
@@ -51,12 +51,12 @@ class QuestState {
     bool IsSpecial() const { return Type() == QuestType::SpecialRandomQuest; }
     // True for a world quest that the player has accepted, and for all other quests.
     bool Active() const;
-    // When the wait before the quest ends, in Unix seconds.
+    // When the quest becomes available, in Unix seconds.
     std::int32_t ValidAfter() const;
     bool IsValid() const;
     std::int32_t ValidUntil() const;  // the end of the local day for world quests, 0 for others
-    std::int64_t CoolTime() const;    // length of the wait, in seconds
-    // Prevents event scripts from changing the quest while the player decides.
+    std::int64_t CoolTime() const;    // length of the wait before the quest, in seconds
+    // Call with true while the quest's offer is on the screen, so that event scripts don't change the quest.
     void SetLocked(bool isLocked) const;
 
     void Activate(const QuestCallback& callBack);
@@ -75,7 +75,7 @@ class QuestState {
 
   // Replaces the events with the server's. Events that the client already has keep their local changes.
   void SetGameEvents(const GameEventSystem::GameEvents& events);
-  // Updates indexes, quests and achievements. Call after scripts have added or removed events.
+  // Updates the quests and achievements. Call after scripts have added or removed events.
   void RefreshGameEvents();
   GameEventSystem::EventList& GetGameEvents() { return *events_; }
   void SetGlobalVariables(const GameEventSystem::Variables& variables);
@@ -95,7 +95,7 @@ class QuestState {
   QuestPtr GetQuest(std::int32_t questSerial) const;
   QuestPtr GetNPCQuest(std::int32_t npcId) const;
   std::int32_t AvailableNPCQuestSlotCount() const;
-  // Returns how many of this item the player's quests require, except those that the player still has to wait for.
+  // Returns how many of this item the player's quests require. Ignores quests that the player is still waiting for.
   std::int32_t GetRequestQuestItemCount(std::int32_t itemId) const;
 
   // Do nothing if there is no quest with this serial.

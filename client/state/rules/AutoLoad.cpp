@@ -74,8 +74,7 @@ void PlanAutoLoad(const CartCapacity& capacity, const std::vector<std::int32_t>&
       share(birdCount, overBirds, piggyCount, overPiggies);
   }
 
-  // If there are no seats for birds, LoadUnits doesn't change the birds aboard, so the piggies only get the remaining
-  // seats.
+  // If `birdCount` is 0, LoadUnits leaves the birds that are already aboard, so the piggies only get the other seats.
   if (birdCount <= 0) piggyCount = std::min(piggyCount, seats - SumCounts(birds, &CrewKind::Aboard));
   piggyCount = std::max<std::int64_t>(piggyCount, 0);
   LoadPiggys(piggies, std::move(wanted), piggyCount, std::clamp<std::int64_t>(overPiggies - useful, 0, piggyCount));

@@ -19,9 +19,8 @@ struct CrewStock {
   std::int64_t CapacityAtHome = 0;
 };
 
-// Sets how many of each kind are aboard. Divides the seats evenly among the kinds of birds, and among the kinds of
-// piggies in `gatherers`, which are those that the map has work for. Birds and piggies for which the village has no
-// room stay aboard if possible.
+// Chooses the cart's crew, and sets `Aboard` for each kind of bird and piggy. `gatherers` contains the ids of the
+// piggies that have work on the map. Tries to leave birds and piggies aboard if the village has no room for them.
 void PlanAutoLoad(const CartCapacity& capacity, const std::vector<std::int32_t>& gatherers, CrewStock& birds,
                   CrewStock& piggies);
 

@@ -19,11 +19,11 @@ std::int32_t StarsFor(const MonsterTables::MonsterGroup& group, std::int64_t sec
 // Returns the experience that the player's star bottle gains for a victory with this many stars.
 std::int32_t BottleExpFor(const MonsterTables::MonsterGroup& group, std::int32_t stars);
 
-// Returns what a beaten group drops on a world map. The server's `roll` selects one of the bundles for this number of
-// stars. All gold comes last, as a single reward that includes `extraGold`.
+// Returns the rewards that a beaten group of monsters drops on a world map. `roll` is the server's random number, which
+// selects the rewards. `extraGold` is added to their gold.
 std::vector<Rewards::Reward> BattleDrop(const MonsterTables::MonsterGroup& group, std::int32_t stars, std::int32_t roll,
                                         std::int32_t extraGold);
-// Returns the chest that a beaten group leaves in a dungeon.
+// Returns the chest that a defeated group of monsters leaves in a dungeon.
 Rewards::Reward DungeonChest(const MonsterTables::MonsterGroup& group, std::int32_t stars);
 
 // Returns the part of a drop that the player receives: only gems, gold, piggies and items.

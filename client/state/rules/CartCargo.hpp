@@ -19,8 +19,8 @@ struct CartCapacity {
   std::int32_t Cargo = 0;  // for items and baby piggies together
 };
 
-// The cargo of a cart. Pending cargo, which is still flying to the cart, also takes up room. Reserve and SetCount
-// respect `room`, but Add always adds everything.
+// The cargo of a cart. Pending cargo, which is still flying to the cart, also takes up room. Add() doesn't check
+// whether there is enough room.
 class CartCargo {
  public:
   // Numbered as in the server's cargo records.
@@ -29,16 +29,17 @@ class CartCargo {
   std::int64_t GetCount(LoadedType type, std::int32_t id) const { return StoreOf(type).Held.GetCount(id); }
   std::int64_t GetTotalCount(LoadedType type) const { return StoreOf(type).Held.GetTotalCount(); }
   std::int64_t GetTotalPendingCount(LoadedType type) const { return StoreOf(type).Pending.GetTotalCount(); }
-  // Ids and counts, without pending cargo. Birds and piggies are sorted by id, items and baby piggies are in the order
+  // Ids and counts, without pending cargo. Birds and piggies are sorted by id. Items and baby piggies are in the order
   // in which they were added.
   using Counts = std::vector<std::pair<std::int32_t, std::int64_t>>;
   Counts GetLoaded(LoadedType type) const;
-  // Returns the id at an index of the sorted list: the highest id if the index is out of range, 0 if the list is empty.
+  // Sorts the loaded ids of this type, and returns the one at the index. Returns the highest id if the index is out of
+  // range, or 0 if nothing is loaded.
   std::int32_t GetIdAtIndex(LoadedType type, std::int32_t index) const;
-  // Returns the index of an id in the sorted list. If the id isn't loaded, returns the index that it would get.
+  // Returns the index of `id` among the sorted ids, which is the number of loaded ids below it.
   std::int32_t GetIndex(LoadedType type, std::int32_t id) const;
 
-  // GetEmptySpace is negative if there are more birds, or more piggies, than allowed. The other two are never negative.
+  // Return how much more fits into the cart. GetEmptySpace is negative if there are more birds or piggies than allowed.
   std::int64_t GetEmptySpace(LoadedType type, const CartCapacity& capacity) const;
   std::int64_t GetEmptyWorkerSpace(const CartCapacity& capacity) const;
   std::int64_t GetEmptyCargoSpace(const CartCapacity& capacity) const;
@@ -46,7 +47,7 @@ class CartCargo {
   // Does nothing if the count would increase by more than `room`.
   void SetCount(LoadedType type, std::int32_t id, std::int64_t count, std::int64_t room = Store::Unlimited);
   void Add(LoadedType type, std::int32_t id, std::int64_t count) { StoreOf(type).Add(id, count); }
-  // Returns the reserved count.
+  // Returns how many were reserved: at most `room`.
   std::int64_t Reserve(LoadedType type, std::int32_t id, std::int64_t count, std::int64_t room = Store::Unlimited) {
     return StoreOf(type).Reserve(id, count, room);
   }

@@ -9,8 +9,8 @@ namespace talvora::CartLocks {
 inline bool RequiresPlayerLevel(const CartRow& row) { return row.CartTypeUnlock_Type == 1; }
 inline bool RequiresStarBottle(const CartRow& row) { return row.CartTypeUnlock_Type == 2; }
 
-// For the shop's list of carts, where a missing star bottle counts as one of level 1. CanBuyCart uses CartRow::IsLocked
-// instead, which requires a star bottle.
+// The next functions tell which carts look locked in the catalog. They treat a missing star bottle as one of level 1,
+// but CanBuyCart requires a real one.
 inline bool IsLockedByLevel(const CartRow& row) { return std::int64_t{Acting().Level()} < row.UnlockLevel; }
 inline bool IsLockedByStarBottle(const CartRow& row) {
   return RequiresStarBottle(row) &&

@@ -22,14 +22,15 @@ std::int32_t GatherSpeedUp(std::int32_t cartMasterId);
 // disposable items.
 std::optional<CartCargo::LoadedType> CargoTypeOfRareFind(RewardType type, std::int32_t id);
 
-// The room in a cart that one finished job requires. `Piggies` includes the worker.
+// The room that a piggy needs in the cart when it returns from work with its yield. `Piggies` includes the piggy
+// itself.
 struct GatherYield {
   std::int64_t Items = 0, BabyPiggies = 0, Units = 0, Piggies = 1;
 
   std::int64_t& CountOf(CartCargo::LoadedType type);
 };
 
-// The free room in a cart, with the same fields as CartCapacity.
+// The free space in a cart, with the same fields as CartCapacity.
 struct FreeCapacity {
   std::int64_t Workers = 0, Units = 0, Piggies = 0, Cargo = 0;
 

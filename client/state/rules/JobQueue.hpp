@@ -8,12 +8,11 @@
 
 namespace talvora {
 
-// How a job was finished. Passed to event scripts that wait for it.
+// Tells callbacks how a job was finished: in its normal time, or immediately for gems.
 constexpr std::int32_t DoneByTime = 3, DoneByGems = 4;
 
-// Jobs that run one after another. The job in slot 0 is running, and each later job starts when the previous one ends.
-// `Job` has SlotNo and StartTime (Unix seconds), and `seconds` returns how long a job takes. A job keeps its SlotNo
-// when it moves up.
+// Jobs that run one after another. The job in slot 0 is running. When it ends, the others move up one slot, but keep
+// their old SlotNo. For all functions, `seconds(job)` must return how long a job takes.
 template <class Job>
 class JobQueue {
  public:
@@ -49,7 +48,7 @@ class JobQueue {
   std::int64_t StartTimeFor(std::int32_t slot, std::int64_t now, const Seconds& seconds) const {
     return At(slot - 1) ? EndTimeOf(slot - 1, seconds) : now;
   }
-  // True from one second after the running job's end.
+  // True if the first job ended at least one second ago.
   template <class Seconds>
   bool IsDone(std::int64_t now, const Seconds& seconds) const {
     return jobs_[0] && now > EndTimeOf(0, seconds);

@@ -14,8 +14,8 @@ std::int32_t NextUniqueId(const Records& records, const IdOf& idOf) {
   return highest + 1;
 }
 
-// Returns a building's number among the player's buildings of its kind, starting at 1. Prices and times depend on it.
-// `copies` are those buildings, sorted by id. The building itself may be missing.
+// Returns 1 for the player's first building of a kind, 2 for the second, and so on. Prices and times depend on it.
+// `copies` must contain the player's buildings of this kind, sorted by id. The building with `uniqueId` may be missing.
 template <class Records, class IdOf>
 std::int32_t BuildIndexOf(std::int32_t uniqueId, const Records& copies, const IdOf& idOf) {
   const auto notBefore =

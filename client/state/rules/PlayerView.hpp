@@ -13,7 +13,8 @@ namespace talvora {
 
 // A building that the player owns, placed or stored.
 struct OwnBuilding {
-  // Numbered as in BuildingState::Building, which has additional states. All of those mean that the building is busy.
+  // The values match BuildingState::Building::State. That enumeration also has higher values, which all mean that the
+  // building is busy.
   enum class State : std::uint8_t { Normal = 0, Setup = 1, Upgrading = 2, Using = 3, Inventory = 4, Disable = 5 };
 
   std::int32_t BuildingId = 0, Level = 1;
@@ -39,7 +40,7 @@ struct OwnCart {
   FreeCapacity Free;
 };
 
-// A piggy's work on a resource of a map.
+// A piggy's work at a resource on a map.
 struct GatherWork {
   enum class State { Ready, Working, Finished, GrowingBack };
 

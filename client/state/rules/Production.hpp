@@ -9,8 +9,8 @@ namespace talvora {
 struct Proto_ItemMake;
 struct Proto_UnitMake;
 
-// Returns how long a factory's job takes. `workingTime` is the time of the factory's piggy, as a percentage of the full
-// time.
+// Returns the duration of a factory's job. `workingTime` is the percentage of the normal time that the factory's piggy
+// needs.
 std::int64_t ItemMakingSeconds(std::int32_t secondsForOne, std::int32_t amount, std::int32_t workingTime);
 
 // Return 0 if the tables don't have the bird or item.
@@ -35,7 +35,8 @@ struct GambleTries {
 
   // `interval` is in seconds. If it is 0, no gambles are added.
   void Recharge(std::int64_t now, std::int32_t max, std::int32_t interval);
-  // Returns false if no gamble is left. Starts the interval if the count was at its maximum.
+  // Uses one gamble. Returns false if none is left. If the count was at its maximum, the wait for the next gamble
+  // starts now.
   bool Use(std::int64_t now, std::int32_t max, std::int32_t interval);
 };
 

@@ -19,8 +19,7 @@ std::int64_t CurrencyLimit(Currency currency, std::optional<std::int64_t> bottle
 std::int32_t CountUnlockedPiggyKinds(std::int32_t playerLevel);
 std::int32_t PlayerLevelForPiggy(std::int32_t piggyId);
 
-// Return the camp level that is required to reach `level`, or empty if there is no such level. A kind of bird is
-// unlocked once the camp allows its first level. Piggies can only be fed if the camp allows their next level.
+// Return the camp level that a piggy, a bird or a driver's skill needs to reach `level`. Empty if it has no such level.
 std::optional<std::int32_t> CampLevelForPiggy(std::int32_t piggyId, std::int32_t level);
 std::optional<std::int32_t> CampLevelForBird(std::int32_t unitId, std::int32_t level);
 std::optional<std::int32_t> CampLevelForDriverSkill(std::int32_t unitId, std::int32_t level);

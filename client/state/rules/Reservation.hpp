@@ -17,10 +17,10 @@ class Reservation {
   Reservation(std::int64_t amount, std::function<void(std::int64_t)> commit)
       : state_(std::make_shared<State>(amount, std::move(commit))) {}
 
-  // The amount that there was room for.
+  // The reserved amount, which is smaller than the reward if there was too little room.
   std::int64_t Amount() const { return state_ ? state_->amount : 0; }
   void Commit() const { Commit(Amount()); }
-  // Commits only a part. Returns how much of it was still pending.
+  // Commits at most `part` of the reward. Returns the committed amount.
   std::int64_t Commit(std::int64_t part) const { return state_ ? state_->Commit(part) : 0; }
 
  private:

@@ -14,11 +14,11 @@ namespace talvora {
 class Store {
  public:
   static constexpr std::int64_t Unlimited = std::numeric_limits<std::int64_t>::max();
-  // Pass the result as `room` to drop everything beyond the capacity `size`.
+  // Returns the free space. Pass it to Add() as `room` to drop what doesn't fit.
   static std::int64_t FreeRoom(std::int64_t size, std::int64_t total) {
     return std::max<std::int64_t>(size - total, 0);
   }
-  // Pass the result as `room` to accept everything unless the store is already full.
+  // Pass the result to Add(), which then accepts any number of items unless the store is already full.
   static std::int64_t RoomUnlessFull(std::int64_t size, std::int64_t total) { return total < size ? Unlimited : 0; }
 
   Inventory Held, Pending;

@@ -17,7 +17,7 @@ struct MarketHolding {
   std::uint32_t Buy(std::uint32_t price, std::uint32_t count);
 };
 
-// The result of a sale at the market. All amounts are gold for the whole sale.
+// The result of a sale at the market. Gold, income and tax are totals for all items sold.
 struct MarketSale {
   std::uint32_t Count = 0;
   std::int64_t Gold = 0;    // paid to the player
@@ -29,12 +29,13 @@ std::int64_t MarketTax(std::uint32_t price, float taxRate);
 // Sells at most what the player holds.
 MarketSale SellInMarket(MarketHolding& holding, std::uint32_t price, std::uint32_t count, float taxRate);
 
-// An offer at an item stand can contain up to ten items. Its price must be between the limits for this item.
+// Rules for offers at item stands. An offer can contain up to ten pieces of an item, and the item's row limits the
+// price.
 bool CanBeSoldAtStands(const ItemRow& item);
 bool IsValidOffer(const ItemRow& item, std::int64_t amount, std::int64_t price);
 
-// For advertised offers: StandSellPrice is what the seller receives, and StandBuyPrice what a buyer pays who isn't the
-// seller's friend. Rates are percentages.
+// Return what the seller of an advertised offer receives, and what buyers pay. The seller's friends pay `price` itself.
+// The rates are percentages.
 std::int32_t StandSellPrice(std::int32_t price, std::int32_t sellRate);
 std::int32_t StandBuyPrice(std::int32_t price, std::int32_t buyRate);
 

@@ -58,22 +58,21 @@ class VillageGrid {
   };
   static constexpr std::int32_t NoBuilding = -1;
 
-  // Creates a village with all its bushes and without buildings. The grid is empty if the size of the layout's list is
-  // wrong.
+  // Creates a village with all its bushes and without buildings. If the layout's data doesn't match its width and
+  // height, the grid is empty.
   explicit VillageGrid(const MyVillageRow& layout);
 
   const Cell* GetCell(std::int32_t x, std::int32_t z) const;  // null outside the grid
-  // Returns the cells in the order of the layout, including those whose bush has been cleared.
+  // Returns the cells that the bush originally covered, even if it has been cleared.
   std::vector<GridPoint> GetBushPositions(std::int32_t bushId) const;
 
   // True if the cell and all cells within `size` cells of it are free.
   bool IsBuild(std::int32_t x, std::int32_t z, std::int32_t size = 0) const;
   bool IsBuildingOver(const Footprint& footprint) const;  // true if part of it is outside the grid
-  // Cells of the building with `buildingUniqueId` count as free.
+  // True if all cells of the footprint are free. Cells of the building with `buildingUniqueId` count as free.
   bool IsBuildingBuild(const Footprint& footprint, std::int32_t buildingUniqueId = NoBuilding) const;
 
-  // Skips cells outside the grid. After a change, mark all buildings again, because an upgrade may have covered cells
-  // of a neighbour.
+  // Skips cells outside the grid, and overwrites cells that belong to another building.
   void MarkBuilding(const Footprint& footprint, std::int32_t buildingId, std::int32_t uniqueId);
   void ClearGridBuilding(const Footprint& footprint) { MarkBuilding(footprint, 0, 0); }
   void MarkBushItemBox(GridPoint point, std::int32_t boxId, std::int32_t uniqueId);

@@ -21,7 +21,7 @@ struct QueryFriendListResponse;
 struct QueryTownRecvGemListResponse;
 struct RandomFriendCreateResponse;
 
-// The player's friends, what they do for each other, and the village of the friend whom the player is visiting.
+// The player's friends, the gifts that they exchange, and the village of the friend whom the player is visiting.
 class FriendState {
  public:
   class Friend {
@@ -71,7 +71,7 @@ class FriendState {
     bool IsFriendPointReceived = false;  // the player has given friend points today
     static constexpr std::int32_t FriendShipLevel = 1;
 
-    // Set by the world map.
+    // The progress of the cart's visit, which continues when the player returns to the map.
     bool IsCreated = false, IsDisappeared = false;
     Masked<std::int32_t> AppearWorldBushId, DisappearWorldBushId;
     Vec3 Position{0};
@@ -79,7 +79,7 @@ class FriendState {
     void Init(const RandomFriendCreateResponse& answer);
   };
 
-  // The gems that friends have left in the player's village today.
+  // The gems that the player and friends have left in each other's villages today.
   struct FriendsReceiveGem {
     struct FlowerPot {
       std::int64_t UserId = 0;
@@ -102,7 +102,7 @@ class FriendState {
     void Receive();  // marks all gems as collected
   };
 
-  // Details of the village that is shown. Its buildings are in BuildingState.
+  // The friend's village that the player is visiting. Its buildings are in BuildingState.
   struct FriendTownDeco {
     struct Cart {
       std::int32_t BuildingUniqueId = 0;  // of the parking lot
@@ -133,7 +133,7 @@ class FriendState {
   Signal<> OnChangeFriends;
   // Raised for each new list of players, so that the platform can load their profiles.
   Signal<const FriendList&> OnProfilesNeeded;
-  // Raised after each new list, with the number of friends.
+  // Raised with the number of friends when the server has sent the friend list.
   Signal<std::int32_t> OnFriendCount;
 
   std::int32_t TodayGemCount = 0, TodayPiggyCount = 0, TodayFPCount = 0, TodayDelFriendCount = 0;
@@ -155,7 +155,7 @@ class FriendState {
 
   const FriendTownDeco& FriendTownDecoData() const { return town_; }
   FriendTownDeco& FriendTownDecoData() { return town_; }
-  // Shows a friend's village with its buildings.
+  // Stores the data of the friend's village that the player is visiting.
   void SetFriendTownDeco(const FriendTownDecoDataResponse& answer);
   // Call when the player returns home.
   void ClearFriendTownDeco();

@@ -136,7 +136,7 @@ class GuildState {
     std::uint64_t GetMyGuildUpdateTime() const { return myGuildUpdateTime_; }  // of the member list, in Unix seconds
     bool IsMyGuildOld() const { return IsOld(myGuildUpdateTime_); }
 
-    // Lists of guilds, each in the server's order.
+    // The recommended guilds, the ranking and the search results, each in the order in which the server sent them.
     void SetGuildInfos(GuildInfoSort sort, const std::vector<Proto_GuildBrief>& records);
     void InitGuildInfo(GuildInfoSort sort) { ListOf(sort).Guilds.clear(); }
     void AddGuildInfo(GuildInfoSort sort, GuildInfoPtr guild);  // keeps an existing guild
@@ -146,14 +146,14 @@ class GuildState {
     std::uint64_t GetGuildInfoUpdateTime(GuildInfoSort sort) const { return ListOf(sort).UpdateTime; }
     bool IsGuildInfoOld(GuildInfoSort sort) const { return IsOld(ListOf(sort).UpdateTime); }
 
-    // The guild's missions, in the server's order. SetGuildQuests also sets their update time.
+    // The guild's missions, in the server's order. SetGuildQuests also stores the current time as their update time.
     void SetGuildQuests(const std::vector<Proto_GuildMissionProgress>& records);
     const std::vector<std::shared_ptr<GuildQuest>>& GetGuildQuests() const { return quests_; }
     std::shared_ptr<GuildQuest> GetGuildQuest(std::int32_t guildQuestId) const;      // null if not found
     DateTime GetGuildQuestUpdateLocaleDateTime() const { return questUpdateTime_; }  // game local time
     bool IsGuildQuestOld() const;                                                    // also true after midnight
-    // Call after the server has completed the mission. Removes the mission's items, and gives the guild the mission's
-    // rewards.
+    // Call after the server has completed the mission. Removes the items that the mission required, and gives its
+    // rewards to the guild.
     void CompleteGuildQuest(std::int32_t guildQuestId);
 
    private:

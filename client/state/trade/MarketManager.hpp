@@ -19,14 +19,14 @@ class MarketManager : public Singleton<MarketManager>, public Tracked {
   using Market = MarketState::Market;
   using MarketReward = MarketState::MarketReward;
 
-  // Raised when a market has closed by itself, so that its building can show that there is a result.
+  // Raised when the market's time is up and the player's remaining goods have been sold.
   Signal<> OnClosed;
-  // Raised to open the result screen.
+  // Raised to open the popup with the income from a market that has closed.
   Signal<> OnShowMarketResult;
 
   void Init() { market_.reset(); }
   void DestroyMarket() { market_.reset(); }
-  // Sets the server's data when the player enters the game.
+  // Called with the server's data when the player enters the game.
   void SetData(const MarketResultValueResponse& answer);
   void OpenMarket(std::int32_t marketOpenId, std::uint64_t openTime);
 
@@ -43,13 +43,13 @@ class MarketManager : public Singleton<MarketManager>, public Tracked {
   std::int32_t GetTodayNormalOpenCount() const;
   void SetTodayNormalOpenCount(std::int32_t count, DateTime localTime);
 
-  // Each ticket opens one market. GetBestTicketId returns the id of the best ticket, or 0 if the player has none.
-  // GetMarketOpenRequiredItemId also returns 0 during the tutorial, whose market needs no ticket.
+  // Return how many market tickets the player has, and the id of the best one, or 0 if there is none.
+  // GetMarketOpenRequiredItemId also returns 0 during the tutorial, where no ticket is needed.
   std::int64_t GetMarketOpenRequiredItemTotalCount() const;
   std::int32_t GetBestTicketId() const;
   std::int32_t GetMarketOpenRequiredItemId() const;
 
-  // The result of a closed market, until the player has seen it.
+  // True if a market has closed and the player hasn't seen its result yet.
   bool IsMarketRewardExist() const { return isMarketRewardExist_; }
   void SetMarketRewardExist(bool isRewardExist) { isMarketRewardExist_ = isRewardExist; }
   const MarketReward& GetMarketReward() const { return reward_; }

@@ -118,7 +118,7 @@ class MarketState {
     bool isShowResult_ = false;
   };
 
-  // The result of a market that has closed.
+  // The income and tax of a market that has closed.
   class MarketReward {
    public:
     void Init(std::int64_t income, std::uint64_t tax) { income_ = income, tax_ = tax; }

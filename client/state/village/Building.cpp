@@ -30,7 +30,7 @@ std::string NameOf(Enum value) {
   return hasName ? std::string(EnumNames<Enum>[number]) : std::to_string(number);
 }
 
-// Calls the waiting script's callback and removes it. Scripts wait for one building at a time.
+// Notifies the script that is waiting for a construction, if there is one. Scripts wait for one building at a time.
 void CallWaitingScript(std::int32_t what) {
   if (const auto waiting = std::exchange(Buildings().OnWaitForBuildingConstructComplete, {})) waiting(what);
 }

@@ -67,7 +67,7 @@ class BuildingState {
     const RowPtr<BuildingRow>& MasterDataBuilding() const;
     const RowPtr<BuildingUpgradeRow>& MasterDataBuildingUpgrade() const;  // for the current level
 
-    // Also sets the end of a construction or upgrade.
+    // If a construction or upgrade starts, also sets the time when it will end.
     void SetStatus(State state);
     bool IsBuildCompleteStatus() const;
     bool IsComplete(std::int64_t currentTime) const { return currentTime >= Variable; }
@@ -76,10 +76,11 @@ class BuildingState {
     }
     std::int32_t GetCompleteTime() const;       // total time of the current state, in seconds
     std::int32_t GetSetupCompleteTime() const;  // total time of the construction, in seconds
-    // Return the price in gems for finishing immediately, at the start or at `currentTime`.
+    // Return the price in gems for finishing a construction or upgrade immediately. GetCompletePriceLeftTime only
+    // charges for the remaining time.
     std::int32_t GetCompletePrice() const;
     std::int32_t GetCompletePriceLeftTime(std::int64_t currentTime) const;
-    // Returns the price of another slot, in the currency of the upgrade row.
+    // Returns the price of an additional slot. Its currency is the upgrade row's SlotAddPriceType.
     std::int64_t GetSlotAddPrice() const;
 
     void SetLevel(std::int32_t level) { Level = level; }
@@ -100,7 +101,7 @@ class BuildingState {
     std::string GetResourceName() const;
     std::string GetResourceFullPath() const;
 
-    // Pays the building's price, which depends on BuildIndex.
+    // Pays the building's price.
     void DecreaseCurreny() const;
     std::int32_t GetRewardItemCount() const;
     const Rewards::Reward* GetRewardItem(std::int32_t index) const;  // null if out of range
@@ -118,7 +119,7 @@ class BuildingState {
   using BuildingPtr = std::shared_ptr<Building>;
   using BuildingList = std::vector<BuildingPtr>;
 
-  // Called once: with 3 when the time of a construction or upgrade is up, or with 4 when the player completes a
+  // Called once: with 3 when the time for a construction or upgrade is up, or with 4 when the player completes a
   // construction.
   Action<std::int32_t> OnWaitForBuildingConstructComplete;
 
@@ -140,7 +141,7 @@ class BuildingState {
   void SetFriendBuildingData(const std::vector<Proto_FriendBuilding>& records);
   void RestoreMyVillageBuildingDatas();
   bool IsVisiting() const { return isVisiting_; }
-  // For the village that is shown: the player's own or a friend's.
+  // Return buildings of the village that is shown, which can be a friend's.
   const BuildingList& BuildingDatas() const { return Shown().All; }
   const BuildingList& GetBuildingList(std::int32_t buildingId) const { return Shown().ById.Get(buildingId); }
   const BuildingList& GetBuildingDataAllWithBuildingType(BuildingType type) const { return Shown().ByType.Get(type); }

@@ -27,7 +27,7 @@ class BushState {
   void AddUnlockedBushData(std::int32_t bushId) { bushes_.Add(bushId); }
   void RemoveUnlockBushData(std::int32_t bushId);
   bool IsUnlockedBush(std::int32_t bushId) const { return bushes_.Contains(bushId); }
-  // The bushes are in the order in which they were cleared.
+  // Returns the ids of the cleared bushes, in the order in which they were cleared.
   const OrderedSet<std::int32_t>& BushDatas() const { return bushes_; }
 
   void SetBushItemBoxData(const std::vector<Proto_BushItemBox>& records);
@@ -40,7 +40,7 @@ class BushState {
   const BushItemBox* GetBushItemBoxData(std::int32_t uniqueId) const;
   // By unique id.
   const std::map<std::int32_t, BushItemBox>& BushItemBoxDatas() const { return itemBoxes_; }
-  // Returns the id for the next new box. Any further new boxes get the ids after it.
+  // Returns an id for a new box. All higher ids are free, too.
   std::int32_t MakeBushItemBoxUniqueId() const;
 
  protected:

@@ -81,7 +81,7 @@ std::int64_t InventoryManager::RoomFor(Sort sort, std::int32_t itemId, bool isCh
   return Store::FreeRoom(LimitOf(itemId), StoreOf(sort).GetCount(itemId));
 }
 
-// Raises no signal if there was only room for some of the items.
+// If only some of the items fit, adds those without calling NotifyChanged.
 void InventoryManager::Add(Sort sort, std::int32_t itemId, std::int64_t count, std::int64_t time, bool isCheckOver) {
   const std::int64_t taken = StoreOf(sort).Add(itemId, count, RoomFor(sort, itemId, isCheckOver), time);
   if (taken > 0 && taken == count) NotifyChanged(sort);

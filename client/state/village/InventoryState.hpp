@@ -19,13 +19,13 @@ class InventoryState {
     using InventoryType = talvora::InventoryType;
     using Sort = ItemSort;
 
-    // Raised with the new total, without pending items.
+    // Raised with the new total, not counting pending items.
     Signal<std::int64_t> OnChangeMaterial, OnChangeProduct, OnChangeDisposable;
 
-    // The item's row determines the inventory. `time` is when the items expire, in Unix seconds. If it is 0, one-day
-    // items expire at the next midnight, and all others never.
+    // `time` is when the items expire, in Unix seconds. If it is 0, one-day items expire at the next midnight, and all
+    // others never.
     void AddItem(std::int32_t itemId, std::int64_t count, std::int64_t time, bool isCheckOver);
-    // Returns how many items there was room for. They are pending until PendingItemToInventory is called.
+    // Adds pending items, which PendingItemToInventory moves to the inventory. Returns how many of them fit.
     std::int64_t AddItemAsync(std::int32_t itemId, std::int64_t count, std::int64_t time, bool isCheckOver);
     void PendingItemToInventory(std::int32_t itemId, std::int64_t count);
     void PendingItemAllToInventory();
@@ -68,12 +68,12 @@ class InventoryState {
     std::int64_t GetTotalDisposableItemCount(bool exceptPending = false) const {
       return GetTotalItemCount(Sort::Disposable, exceptPending);
     }
-    // Returns the item's own limit, minus the number of all disposable items.
+    // Returns how much space is left for this item. All disposable items together count towards its limit.
     std::int64_t GetDisposableItemInventoryEmptySpace(std::int32_t itemId) const;
     std::int64_t GetDisposableItemCount(std::int32_t itemId) const { return GetItemCount(itemId); }
     std::vector<std::int32_t> GetDisposableItemList() const { return GetItemList(Sort::Disposable); }
     bool HasExpiringItem(std::int32_t itemId) const { return StoreOf(Sort::Disposable).Held.HasExpiring(itemId); }
-    // If `time` is 0, the items never expire, not even one-day items.
+    // `time` is when the items expire, in Unix seconds, or 0 if they never do.
     void AddDisposableItem(std::int32_t itemId, std::int64_t count, std::int64_t time, bool isCheckOver) {
       Add(Sort::Disposable, itemId, count, time, isCheckOver);
     }

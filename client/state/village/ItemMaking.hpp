@@ -29,22 +29,24 @@ class ItemMaking {
   const Proto_ItemMake* GetItemMake(std::int32_t buildingUniqueId, std::int32_t slot) const {
     return GetItemMakeList(buildingUniqueId).At(slot);
   }
-  // Returns the finished jobs, oldest first. To collect only part of a job's products, decrease its Amount.
+  // Returns the finished jobs, oldest first. If the player collects only some of a job's products, decrease the
+  // record's Amount.
   std::vector<CompleteRecord> GetItemCompleteList(std::int32_t buildingUniqueId) const;
   void RemoveItemComplete(std::int32_t buildingUniqueId, const CompleteRecord& record);
 
   static std::int64_t GetMakingSeconds(const Proto_ItemMake& job);
   // Returns the slot for a new job, or -1 if none is free.
   std::int32_t GetEmptySlot(std::int32_t buildingUniqueId) const;
-  // Returns the gems for finishing the running job now, or 0 if there is none.
+  // Returns the price in gems for finishing the running job now, or 0 if there is none.
   std::int32_t GetCompletePrice(std::int32_t buildingUniqueId) const;
   // Returns when a new job in this slot would start.
   std::int32_t GetStartTime(std::int32_t buildingUniqueId, std::int32_t slot) const;
   // Call after the request has been sent. Doesn't remove the materials.
   void AddItemMake(const ItemMakeRequest& request);
 
-  // Finishes the running job and reports it to the server. If `gem` is 0, the products wait in the building. Otherwise
-  // they are added to the inventory, unless `addItem` is false. Times are in Unix seconds.
+  // Finishes the running job and reports it to the server. `gem` is the price for finishing early. If it is 0, the
+  // products wait in the building. Otherwise, they go straight to the inventory, unless `addItem` is false. Times are
+  // in Unix seconds.
   void Complete(std::int32_t buildingUniqueId, std::int32_t gem, std::int32_t makeTime, std::int32_t startTime,
                 bool addItem);
 
@@ -52,7 +54,7 @@ class ItemMaking {
   void AddSlotProgressCallback(std::int32_t buildingUniqueId, Action<std::int32_t, std::int32_t> callback);
   // `callback` is called after each finished job.
   void SetCompleteCallback(Action<> callback) { completeUpdateCallback_ = std::move(callback); }
-  // `callback` is called once, after the next finished job: with 3 if its time was up, or with 4 if gems were spent.
+  // `callback` is called once, with DoneByTime or DoneByGems, when the next job is finished.
   void SetManufactureCompleteCallback(Action<std::int32_t> callback) {
     manufactureCompleteCallback_ = std::move(callback);
   }

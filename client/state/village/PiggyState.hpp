@@ -15,7 +15,7 @@ namespace talvora {
 // The village's piggies: how many there are of each kind, their levels, and the babies that are growing up.
 class PiggyState {
  public:
-  // All piggies of one kind share a level.
+  // A kind of piggy. All piggies of a kind have the same level.
   class Piggy {
    public:
     enum class InventoryType : std::int32_t { Baby = 0, Collect = 1, Make = 2 };
@@ -42,11 +42,11 @@ class PiggyState {
 
   class PiggyManager {
    public:
-    // Raised with the new total, without pending piggies.
+    // Emitted with the new number of piggies. Piggies that haven't been credited yet aren't counted.
     Signal<std::int64_t> OnChangePiggies;
 
-    // The piggy's type determines the inventory. With `isCheckOver`, adds all of the piggies if the inventory isn't
-    // full yet, or else none of them.
+    // Adds the piggies to the inventory for their type, even beyond its size. If `isCheckOver` is true, adds none if
+    // the inventory is already full.
     void AddPiggy(std::int32_t id, std::int64_t count, bool isCheckOver);
     // Returns how many were added. They are pending until PendingPiggyToInventory is called.
     std::int64_t AddPiggyAsync(std::int32_t id, std::int64_t count, bool isCheckOver);
@@ -57,7 +57,7 @@ class PiggyState {
     void SetPiggy(std::int32_t id, std::int64_t count);
     std::int64_t GetPiggyCount(std::int32_t id, bool exceptPending = false) const;
 
-    // For BABY, the total includes babies that are growing up.
+    // GetPiggyTotalCount(BABY) includes the babies that are growing up.
     std::int64_t GetPiggyInventorySize(PiggyType type) const;
     std::int64_t GetPiggyTotalCount(PiggyType type, bool exceptPending = false) const;
     std::int64_t GetPiggyInventoryEmptySpace(PiggyType type) const {

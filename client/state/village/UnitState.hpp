@@ -15,7 +15,7 @@ namespace talvora {
 // The player's birds, and the bird camp that summons more of them.
 class UnitState {
  public:
-  // All birds of one kind share their levels.
+  // A kind of bird. All birds of the same kind have the same level.
   class Unit {
    public:
     explicit Unit(const Proto_Unit& record);
@@ -36,7 +36,7 @@ class UnitState {
     using Queue = JobQueue<Proto_UnitMake>;
     using CompleteRecord = std::shared_ptr<Proto_UnitComplete>;
 
-    // Raised with the new total, without pending birds.
+    // Raised with the player's new number of birds, not counting pending ones.
     Signal<std::int64_t> OnChangeUnit;
 
     std::int64_t GetUnitInventorySize() const;
@@ -54,7 +54,7 @@ class UnitState {
     void RemoveUnit(std::int32_t id, std::int64_t count);
 
     void SetUnit(const Proto_Unit& record);
-    // After the start-up load, every bird in the tables has a record. Null for any other id.
+    // Also returns a record for birds that the player doesn't have. Null if the tables have no such bird.
     Unit* GetUnit(std::int32_t id);
     std::vector<const Unit*> GetUnitList() const;
     std::vector<std::int32_t> GetUnitUniqueIdList() const;
@@ -67,12 +67,12 @@ class UnitState {
 
     // Returns how long the bird camp takes to summon a batch of birds.
     static std::int64_t GetSummonSeconds(const Proto_UnitMake& batch);
-    // Returns the gems for finishing the running batch now, or 0 if there is none.
+    // Returns the price in gems for finishing the running batch now, or 0 if there is none.
     std::int32_t GetCompletePrice() const;
     bool IsEmptySlot(std::int32_t slot) const;
     // Returns the slot for a new batch, or -1 if none is free.
     std::int32_t GetEmptySlot() const;
-    // Queues a batch, pays its price in gold, and reports it to the server.
+    // Queues a batch of birds, pays its price in gold, and reports it to the server.
     void AddUnitMake(std::int32_t slot, std::int32_t unitId);
     void SetUnitMake(const Proto_UnitMake& batch);
     const Queue& GetQueue() const { return queue_; }
@@ -83,8 +83,9 @@ class UnitState {
     std::int32_t GetAmount(std::int32_t slot) const;
     std::int32_t GetUnitId(std::int32_t slot) const;
 
-    // Finishes the running batch and reports it to the server. If `gem` is 0, the birds wait in the camp. Otherwise
-    // they are added to the inventory, unless `addUnit` is false. Times are in Unix seconds.
+    // Finishes the running batch and reports it to the server. `gem` is the price for finishing early. If it is 0, the
+    // birds wait in the camp. Otherwise, they go straight to the inventory, unless `addUnit` is false. Times are in
+    // Unix seconds.
     void Complete(std::int32_t gem, std::int32_t makeTime, std::int32_t startTime, bool addUnit);
 
     void SetUnitComplete(const Proto_UnitComplete& record);
@@ -100,10 +101,9 @@ class UnitState {
     void AddSlotProgressCallback(Action<std::int32_t, std::int32_t> callback) {
       completeCallback_ = std::move(callback);
     }
-    // `callback` is called after a batch is finished, unless the player is visiting a friend.
+    // `callback` is called whenever a batch of birds is finished, unless the player is visiting a friend.
     void SetCompleteCallback(Action<> callback) { completeUpdateCallback_ = std::move(callback); }
-    // `callback` is called once, after the next finished batch: with 3 if its time was up, or with 4 if gems were
-    // spent.
+    // `callback` is called once, with DoneByTime or DoneByGems, when the next batch of birds is finished.
     void SetSummonBirdCompleteCallback(Action<std::int32_t> callback) {
       summonBirdCompleteCallback_ = std::move(callback);
     }

@@ -1,4 +1,4 @@
-// Only tests give this class any jobs.
+// The game never adds jobs to this class. Only tests do.
 #pragma once
 
 #include <cstdint>
@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Jobs of individual piggies, for the player or for a friend.
+// The jobs that piggies do for the player or for a friend.
 class WorkState {
  public:
   class Work {

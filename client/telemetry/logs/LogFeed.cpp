@@ -27,7 +27,7 @@ LogKind KindOf(LogLevel level) {
   return level == LogLevel::Warning ? LogKind::Warning : LogKind::Log;
 }
 
-// Omits the folder, which may contain the player's name, and the address, which changes with each start.
+// Returns the program and function at an address. Omits the program's folder, which may contain the player's name.
 std::string DescribeAddress(void* address) {
   const Malloced<char*> symbols(backtrace_symbols(&address, 1), std::free);
   if (!symbols) return "?";

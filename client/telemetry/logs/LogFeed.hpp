@@ -13,7 +13,6 @@ inline constexpr const char* EngineVersion = "talvora-engine 1.0";
 // Errors that are logged while an exception is being handled have the kind Exception.
 enum class LogKind { Error, Assert, Warning, Log, Exception };
 std::string_view NameOf(LogKind kind);
-// Logs an error with the given kind, for listeners that distinguish kinds.
 void LogErrorAs(LogKind kind, std::string_view text);
 
 // Returns the call stack, innermost function first. Each line has a form such as "talvora(+0x1a2b)", which addr2line
@@ -21,8 +20,7 @@ void LogErrorAs(LogKind kind, std::string_view text);
 std::string CurrentStackTrace();
 std::string TypeNameOf(const std::type_info& type);  // for example "std::out_of_range"
 
-// Passes log messages with their kind and stack trace to a listener. The listener runs on the game's main thread until
-// the LogFeed is destroyed.
+// Passes log messages with their kind and stack trace to a listener, which is called on the game's main thread.
 class LogFeed {
  public:
   // AtOnce calls the listener immediately, while the log is locked. Messages from other threads always arrive on the

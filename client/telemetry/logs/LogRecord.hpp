@@ -11,8 +11,8 @@ namespace talvora {
 class LogRecord {
  public:
   void Add(std::string key, std::string value) { members_.emplace_back(std::move(key), std::move(value)); }
-  // Replaces or adds a member. Also switches to the format that the log service's own client uses for changed records:
-  // unique keys, and a space after each comma.
+  // Replaces or adds a member. Also removes duplicate keys and puts a space after each comma, like the log service's
+  // own client.
   void SetAndReformat(const std::string& key, std::string value);
   std::string Text() const;  // replaces invalid UTF-8
 

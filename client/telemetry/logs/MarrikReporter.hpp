@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// Posts errors to our team's messenger. Unused in the game, because no LogFeed is connected to it.
+// Posts errors to the developers' chat. Unused in the game, because no LogFeed is connected to it.
 class MarrikReporter : public SceneSingleton<MarrikReporter> {
  public:
   void HandleLog(const std::string& condition, const std::string& stackTrace, LogKind kind);

@@ -27,7 +27,7 @@ void SendDebug(const std::string& message);
 void SendWarn(const std::string& message);
 void SendFatal(const std::string& message);
 void SendError(const std::string& message);
-// If an exception is passed, the record counts as a crash, and a new session begins.
+// These functions also report an exception. The service counts such a record as a crash, and a new session begins.
 void SendInfo(const std::string& message, const std::exception& exception);
 void SendDebug(const std::string& message, const std::exception& exception);
 void SendWarn(const std::string& message, const std::exception& exception);

@@ -145,7 +145,7 @@ void SkeldaManager::FillDeviceInfo() {
 }
 
 void SkeldaManager::BeginSession() {
-  // Copies the game's generator, because logging must not change its random numbers.
+  // Copies the game's random generator, because logging must not change the game's random numbers.
   if (!random_) random_.emplace(~Random(App::current().random()).bits());
   AddSystemField("SessionID", makeGuid(*random_));
 }

@@ -15,7 +15,7 @@ namespace talvora {
 
 class LogRecord;
 
-// Implements Skelda.hpp: builds and posts records, watches the log for errors, and measures response times.
+// Implements the functions in Skelda.hpp. Also reports errors from the game's log, and measures response times.
 class SkeldaManager : public SceneSingleton<SkeldaManager> {
  public:
   struct Report {

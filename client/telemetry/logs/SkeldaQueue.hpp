@@ -14,7 +14,7 @@ class SkeldaQueue : public Singleton<SkeldaQueue> {
 
   // Thread-safe.
   void Enqueue(const std::string& type, const std::string& condition, const std::string& stackTrace) const;
-  // Sends all crashes that haven't been sent yet, without their stack traces, and deletes the file.
+  // Sends the stored crashes without their stack traces, and then deletes them.
   void Dequeue() const;
 
  private:

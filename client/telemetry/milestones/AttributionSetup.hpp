@@ -5,8 +5,7 @@
 
 namespace talvora {
 
-// Starts the attribution service that identifies events by name. Reports a session whenever the player returns to the
-// game.
+// Starts the NamedAttribution service, and reports a session whenever the player opens the game or returns to it.
 class AttributionSetup : public Component {
  public:
   void onCreated() override;

@@ -90,7 +90,7 @@ void NotificationManager::ChangeNotificationSettingAdPushAgreeNight(bool isEnabl
   SetAdPushAgreement();
 }
 
-// Records the player's consent to advertising notifications by day. Returns false if the player had already given it.
+// Records the player's consent to receive advertising during the day. Returns false if the player had already given it.
 bool NotificationManager::GiveDayConsent() {
   if (GetNotificationSetting(DayConsent)) return false;
   notificationSettings_[DayConsent] = true;

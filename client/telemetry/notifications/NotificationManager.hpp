@@ -19,17 +19,17 @@ class NotificationManager : public SceneSingleton<NotificationManager> {
   Signal<std::int32_t, bool> OnChangeNotificationSetting;
   std::function<bool()> IsGameStarted;  // no notifications are scheduled until this returns true
 
-  // Loads the switches. Call after the tables are loaded.
+  // Loads the player's notification settings. Call after the tables are loaded.
   void Init();
   bool GetNotificationSetting(std::int32_t pushId) const;  // true if there is no switch for the id
   // Stores the value without informing the server or the platform. Returns true if the value changed.
   bool SetNotificationSetting(std::int32_t pushId, bool isEnable);
-  // Call when the player changes a switch. Also changes the consents to advertising if necessary, and informs the
-  // server and the platform.
+  // Call when the player turns a kind of notification on or off. Also changes the consents to advertising if necessary,
+  // and informs the server and the platform.
   void ChangeNotificationSetting(std::int32_t pushId, bool isEnable);
 
-  // Change the consent to advertising notifications, which is required in Korea. The first function also changes the
-  // consent for the night, and all other switches.
+  // In Korea, players must consent to advertising notifications, and separately to those at night. The first function
+  // sets both consents, and turns all other notifications on or off.
   void ChangeNotificationSettingAdPushAgree(bool isEnable);
   void ChangeNotificationSettingAdPushAgreeNight(bool isEnable);
   void InitAdPush();
@@ -44,7 +44,7 @@ class NotificationManager : public SceneSingleton<NotificationManager> {
   static void Clear();
   void ScheduleNotification() const;
   static void ScheduleLocalNotifications(std::int32_t pushId, std::int32_t seconds);
-  // Returns the phone's result, or -1 if the phone doesn't support notifications.
+  // Returns -1 if the phone doesn't support notifications.
   static int ScheduleLocalNotification(std::int32_t pushId, const std::string& title, const std::string& message,
                                        std::int32_t seconds);
 

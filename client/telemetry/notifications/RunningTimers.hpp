@@ -12,7 +12,8 @@ struct RunningTimer {
   std::int32_t Seconds;  // negative for birds that are finished but still occupy their slot
 };
 
-// Returns the seconds until the last goods, piggy, bird and trip are finished, and until the first dungeon reopens.
+// Returns the seconds until all items are made, all piggies are grown, all birds are summoned and all trips are over,
+// and until the first dungeon opens.
 std::vector<RunningTimer> RunningTimers();
 
 }  // namespace talvora

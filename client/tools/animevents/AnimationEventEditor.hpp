@@ -35,7 +35,7 @@ class AnimationEventEditor : public Component {
   static std::string_view GetBuildingPath(int index, int level);  // empty if not found
 
   void SetAnimatorState(std::string_view stateName);
-  // Edits the clip with this index. The model still plays the state from SetAnimatorState.
+  // Selects the clip whose events are edited. Doesn't change which animation the model plays.
   void SetBuildingAnimation(int index);
 
   // Times run from 0 (the start of the clip) to 1 (its end).

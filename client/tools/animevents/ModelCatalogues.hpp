@@ -4,7 +4,7 @@
 
 #include "client/tools/catalogue/CartCatalogue.hpp"
 
-// The models in the lists of the event editor. CartCatalogue contains the carts.
+// The models that the event editor offers, except for the carts, which are in CartCatalogue.
 namespace talvora::ModelCatalogues {
 
 struct BuildingData {

@@ -30,7 +30,7 @@ void ModelEye::LookAt(Object& model) {
   const Vec2 screen = world().service<Viewport>().size;
   const Vec2 first = Window->toScreen(Window->rect().min), last = Window->toScreen(Window->rect().max());
   const Vec2 share = (last - first) / screen.y;
-  // Half of the height that must be visible, at the distance of the model's nearest point.
+  // Half the height, in world units, that the screen must show so that the model fits into the window.
   const float half = std::max(extent(object().right()) / share.x, extent(object().up()) / share.y);
 
   Camera& camera = *object().get<Camera>();

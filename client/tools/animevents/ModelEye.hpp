@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// Moves the camera on its object so that the model fits into a part of the screen.
+// Must be on a camera's object. Moves the camera so that a model fits into the rectangle `Window`.
 class ModelEye : public Component {
  public:
   void LookAt(Object& model);

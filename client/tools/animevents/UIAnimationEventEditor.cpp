@@ -34,7 +34,7 @@ void UIAnimationEventEditor::SetAnimationClips(const std::vector<ClipPtr>& clips
   DropdownAnimation->setValue(0);
 }
 
-// Clears the selection of all other lists, because choosing an entry that is still selected does nothing.
+// Clears the selection of all other lists. Otherwise, choosing their selected entry again would do nothing.
 void UIAnimationEventEditor::DeselectOtherLists(const DropDown& list) {
   for (const Ref<DropDown>& each :
        {DropdownBuildings, DropdownBuildingLevel, DropdownItems, DropdownCarts, DropdownMonsters, DropdownUiEffects}) {

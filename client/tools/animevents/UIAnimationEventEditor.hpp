@@ -22,7 +22,7 @@ class UIAnimationEventEditor : public Component {
 
   // Lists the states, and selects `currentState`, or the first state if not found.
   void SetAnimatorStates(Names states, const std::string& currentState);
-  // Lists the clips by name. Several states may use the same clip.
+  // Shows the clips' names in the list that otherwise contains the animator's states.
   void SetAnimationClips(const std::vector<ClipPtr>& clips);
   void SetTimeline(const Clip& clip, std::vector<AnimationEvent> events) {
     Timeline->ChangeAnimation(clip, std::move(events));

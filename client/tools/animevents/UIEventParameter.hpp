@@ -18,7 +18,7 @@ class UIEventParameter : public Component {
 
   // Shows the parameter's default if `value` is empty.
   void SetData(const EventList::Parameter& parameter, std::string value);
-  // Returns the value in the format of the event's text. Nullopt if a vector contains an invalid number.
+  // Returns the value as text, or nullopt if a vector contains an invalid number.
   std::optional<std::string> GetValue() const;
 
   static std::string Vector3ToString(Vec3 vector);

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// The menu for adding an event at the clicked frame.
+// The menu for adding an animation event at the clicked frame.
 class UITimelineMenu : public Component {
  public:
   void Open(float time);

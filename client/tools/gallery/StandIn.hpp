@@ -16,7 +16,7 @@ class StandIn : public Component, public IFxBuilding, public IFxConstruction {
  public:
   std::vector<std::string> Flags;  // animator parameters that are always true
   float Every = 2;                 // seconds until the animation repeats; 0 to play it once
-  // Passed to the animator in each repetition:
+  // The animator trigger that starts the animation. Can be empty.
   std::string Trigger;
   std::vector<std::string> Plays;    // states to play, one per repetition
   std::vector<std::int32_t> States;  // values of "State", one per repetition; reset to 0 after half the time

@@ -2,8 +2,8 @@
 
 namespace talvora::DeveloperTools {
 
-// Registers the tools, which open when the game starts. Does nothing outside development. Call it after creating the
-// game.
+// Makes the developer tools open whenever the game starts. Does nothing unless GameSettings::IsDevelopment is true.
+// Call it after StartGame.
 void Register();
 
 }  // namespace talvora::DeveloperTools

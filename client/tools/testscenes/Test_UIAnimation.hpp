@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Tests the show and hide animations of screens, with the common popup.
+// Test buttons, each of which opens a popup with a different animation.
 class Test_UIAnimation : public Component {
  private:
   static void Show(UIAnimationType show, UIAnimationType hide);

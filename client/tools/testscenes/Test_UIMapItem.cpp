@@ -9,7 +9,7 @@ constexpr std::int32_t CountOfEach = 5;
 
 }  // namespace
 
-// Call Init now, so that rewards that are added before the first reset also react to taps.
+// Call Init now, or taps on added rewards would have no effect until OnClickReset is called.
 void Test_UIMapItem::onStart() { MapItemBase->Init({}, {this, &Test_UIMapItem::Pop}, true); }
 
 void Test_UIMapItem::OnClickAdd() { MapItemBase->AddItemInfo({RewardType::Gem, 0, CountOfEach}); }

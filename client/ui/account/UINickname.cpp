@@ -37,8 +37,7 @@ std::string RefusalText(const Outcome<>& outcome) {
 
 }  // namespace
 
-// Starts editing immediately. The input rejects characters that aren't allowed in names, such as spaces, which the
-// player wouldn't notice at the end.
+// Starts editing immediately. The input rejects characters that aren't allowed in names, such as spaces.
 void UINickname::OnShown() {
   InputNickname->setText("");
   InputNickname->validators = {[](auto&, const std::string& name) { return IsNicknamePrefix(name); }};

@@ -17,7 +17,7 @@ namespace {
 
 constexpr float FadeSeconds = 2, PictureFadeSeconds = 0.4f;
 
-// True if a popup is open, or any screen that dims the whole background, such as the exit popup or an error.
+// True if a popup, an error message or the exit question is open.
 bool IsQuestionOpen() {
   using enum Layer;
   const auto isOpen = [](Layer layer, const Object& screen) {

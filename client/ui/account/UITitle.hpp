@@ -12,7 +12,7 @@ class UITitle : public Screen<UITitle> {
   Ref<Image> ImageLogo;
   Ref<Text> TextVersion;
 
-  // Fades out the title over the first map, and then calls the callback.
+  // Closes the loading screen, fades out the title, and then calls the callback.
   static void FadeOutOverMap(Action<> callback);
   // Fades out, calls the callback, and destroys all screens of the launcher.
   void Hide(Action<> callback);

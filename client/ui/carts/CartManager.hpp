@@ -10,7 +10,7 @@ namespace talvora {
 // Ends the carts' trips and upgrades when their time is up. Other modules open the cart screens through this class.
 class CartManager : public SceneSingleton<CartManager>, public ICartScreens {
  public:
-  // Restarts the timers for all of the player's carts.
+  // Restarts the timers for the trips and upgrades of the player's carts.
   void Reset();
   void StopRefresh();
   void RegisterAutoPlayCart(std::int16_t cartId) override;

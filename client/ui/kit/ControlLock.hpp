@@ -20,8 +20,7 @@ class ControlLock : public Component, public PointerClickHandler {
   bool IsLocked() const;
   // Shows or hides the lock. If `hint` is empty, the tooltip shows the required player level.
   void Refresh(std::string hint = {});
-  // Shows the lock, and animates how it disappears. Does nothing if the control is still locked, or if the lock is
-  // already visible.
+  // Shows a lock that shrinks until it disappears. Does nothing if the control is still locked.
   void PlayUnlock();
 
   void onPointerClick(PointerEvent&) override {}

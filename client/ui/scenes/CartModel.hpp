@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// Belongs on the root of every cart's model.
+// Seats a bird in a cart as its driver. Belongs on the root of every cart's model.
 class CartModel : public Component {
  public:
   // Replaces the driver with a bird from "Character/Bird". Returns null and leaves the seat empty if there is no such

@@ -22,9 +22,9 @@ class ICartScreens : public Provided<ICartScreens> {
   virtual void OpenGarageToExtend(std::int32_t buildingId) = 0;
   virtual void OpenReceivedCart(std::int16_t cartId) = 0;
 
-  // Updates the cart's parking lot now, and again when the cart's trip ends.
+  // Call after a cart has left for a trip. Updates its parking lot now, and again when the trip ends.
   virtual void RegisterAutoPlayCart(std::int16_t cartId) = 0;
-  // Asks whether to end the trip for gems.
+  // Asks the player whether to end the trip now by paying gems.
   virtual void RequestAutoPlayCompleteImmediately(std::int16_t cartId) = 0;
 };
 

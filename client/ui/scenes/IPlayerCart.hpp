@@ -27,7 +27,7 @@ class IPlayerCart : public Provided<IPlayerCart> {
   virtual void MoveCameraToDestination() const = 0;
   // Plays the cart's departure. Ignores taps until it has ended.
   virtual void Disappear(Action<> onGone) = 0;
-  // While `skip` is true, hides the main display, and also the arrow that is shown instead if the cart is out of view.
+  // While `skip` is true, hides the main display, and the arrow that points at the cart when it is out of view.
   virtual void SetSkipUIMainShowHide(bool skip) = 0;
 };
 

@@ -19,7 +19,8 @@ class IStartPopup : public Component {
 
   virtual void AppendRequest() = 0;  // adds requests to the map's batch
   virtual bool isWaitResponse() const = 0;
-  // Shows the popups, and blocks touches on everything behind them. Then calls OnFinish and removes the component.
+  // Shows the popups one after the other, and blocks touches on everything behind them. After the last popup, calls
+  // OnFinish and removes the component.
   virtual void StartState() = 0;
 };
 

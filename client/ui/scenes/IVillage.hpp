@@ -39,7 +39,7 @@ class IVillage : public Provided<IVillage> {
   // Call after the building's record has changed, for example after starting an upgrade.
   virtual void RefreshBuilding(std::int32_t buildingId) = 0;
   virtual void RefreshBoard() = 0;
-  // Plays the departure of the parked cart, which sinks with its parking lot. `isAutoPlay` is true for a trip.
+  // Lowers the parking lot into the ground, together with its cart. `isAutoPlay` is true if the cart leaves for a trip.
   virtual void MoveDownParkingLot(std::int32_t buildingId, bool isAutoPlay, Action<> onComplete) = 0;
   // Shows a short-lived line of text that follows the object.
   virtual void CreateText(std::string_view message, Object& follow, Vec3 offset) = 0;

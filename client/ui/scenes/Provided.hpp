@@ -18,7 +18,7 @@ class Provided {
     const Slot& slot = World::current().service<Slot>();
     return slot.provider.alive() ? slot.offered : nullptr;
   }
-  // Throws if there is no provider. Use this if the call must not be skipped.
+  // Throws if there is no provider. If that can happen, use Current() instead.
   static Interface& Required() {
     if (Interface* offered = Current()) return *offered;
     throw std::logic_error(std::string("there is no provider for ") + Interface::Name);

@@ -22,16 +22,16 @@ class RewardFlights : public Singleton<RewardFlights> {
 
   void ItemUIAction(const std::string& iconPath, const std::string& text, Vec3 position, float size,
                     UIItem::Target target, Action<> onComplete);
-  // Shows only the picture of a reward, without crediting anything.
+  // Shows a flying picture of the reward, but doesn't credit the reward.
   void ItemUIAction(const Rewards::Reward& reward, Vec3 position, float size, UIItem::Target target,
                     Action<const Rewards::Reward&> onComplete);
   static UIItem::Target To(Object& target);
-  // If `scroll` shows a list of birds or piggies (ICartLoadingList), the target is the entry with this id. Otherwise,
-  // it is `target`.
+  // If `scroll` shows a list of birds or piggies, the picture flies to the entry with this id. Otherwise, it flies to
+  // `target`.
   static UIItem::Target To(Object& target, Object& scroll, std::int32_t id);
 
-  // Show the gains of an action. Fly starts at a position on the screen. FlyFromWorld starts in the village, where each
-  // reward first rises and pops as an IMapItem.
+  // Show the rewards of an action. Fly starts at a position on the screen, FlyFromWorld at a position in the village or
+  // on a map.
   void Fly(const Gains& gains, Vec3 position, float size = IconSize);
   void FlyFromWorld(const Gains& gains, Vec3 position);
 
@@ -39,10 +39,10 @@ class RewardFlights : public Singleton<RewardFlights> {
   // receives nothing.
   void ItemToInventoryUIAction(const Rewards::Reward& reward, Vec3 position, float size = IconSize,
                                bool isCheckOver = true);
-  // Splits the reward into up to ten pictures.
+  // Like ItemToInventoryUIAction, but splits the reward among up to ten flying pictures.
   void ItemToInventoryUIActionSplit(const Rewards::Reward& reward, Vec3 position, float size = IconSize,
                                     bool isCheckOver = true);
-  // Shows the reward as an IMapItem, which pops by itself, at a position in the village or on the map.
+  // Lets the reward rise from a position in the village or on the map, and then fly to its counter.
   void ItemToInventoryWorldAction(const Rewards::Reward& reward, Vec3 position, bool isCheckOver = true);
 };
 

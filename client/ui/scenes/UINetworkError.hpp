@@ -16,7 +16,8 @@ class UINetworkError : public Screen<UINetworkError, Layer::Loading> {
   Ref<Text> TextTitle, TextDesc, TextCode, TextRestart;
   Ref<ButtonExtension> ButtonConfirm, ButtonCancel;
 
-  // If the popup is still closing, reopens it, and doesn't restart the game for the previous error.
+  // Opens the popup. If an earlier error is about to restart the game, cancels the restart, so that the player can read
+  // the new error.
   static UINetworkError& Show();
 
   // With an Action<bool>, shows two buttons. The callback receives true for Confirm, and false for Cancel or if the

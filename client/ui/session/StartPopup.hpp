@@ -10,7 +10,7 @@
 
 namespace talvora {
 
-// Runs the steps listed in StartSteps.cpp.
+// Shows the startup popups, which are listed in StartSteps.cpp.
 class StartPopup final : public IStartPopup {
  public:
   void AppendRequest() override;

@@ -51,8 +51,8 @@ Routine ShowMarketResult() {
   while (UIMarketResultPopup::Shown()) co_await nextFrame();
 }
 
-// Credits the goods immediately, because the popup may never be shown. If the server returns no goods, an earlier
-// request has already claimed them, and there is no popup.
+// Credits the goods now, because ShowPurchases may never be called. Returns false if an earlier request has already
+// claimed the goods.
 std::optional<Future<bool>> ClaimPurchases() {
   RequestItemDelivery& deliveries = RequestItemDelivery::Instance();
   if (!deliveries.HasItemDelivery()) return std::nullopt;
@@ -69,7 +69,7 @@ Routine ShowPurchases() {
   co_await isClosed;
 }
 
-// The reminder for guests is considered only once until the app is closed.
+// Ensures that guests are reminded to link an account at most once until the app is closed.
 struct GuestReminder {
   bool WasConsidered = false;
 };
@@ -141,7 +141,8 @@ std::optional<Future<bool>> ClaimPrize() {
 
 Routine ShowPrizes() { return RankingRewardCheck::Instance().ShowRewardPopup(); }
 
-// Updates the counts of mails and videos. Must come after the steps that send mail. Doesn't wait for the responses.
+// Updates the badges for mail and videos, but doesn't wait for the responses. Must be the last step, because earlier
+// steps may result in new mail.
 std::optional<Future<bool>> RequestBadges() {
   if (auto* mailBox = UIMailBox::Find()) mailBox->RequestMailCount(false);
   if (auto* movie = UIMovie::Find()) movie->ReqestRewardList(false);

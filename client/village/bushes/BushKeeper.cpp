@@ -15,7 +15,7 @@
 namespace talvora::Village {
 namespace {
 
-// Creates a piggy if the reward is one, or else a box.
+// Creates a piggy or a box, depending on the reward.
 Object* CreateObjectBushReward(const VillageTables::BushItemBox& box, Object& parent) {
   if (!box.IsRewardItemPiggy()) return InstanceUtils::SpawnObject("Building/BushItemBox", &parent, false);
   Object* piggy = InstanceUtils::SpawnObject("Character/Piggy/PIG_001_BABY_bush", &parent, false);

@@ -18,11 +18,11 @@ class BushKeeper : public MapPart {
 
   // The bush that was tapped last, and the bush that is being cleared.
   Ref<VillageBush> SelectBush, UnlockBush;
-  // Set by the tutorial: the prompt stays open even if the player taps something else.
+  // Set by the tutorial. Keeps the prompt for clearing a bush open, even if the player taps something else.
   bool IsHideUiUnlockBushLock = false;
 
   static VillageBush* Find(std::int32_t bushId);  // null if not found
-  // Adds the box's object to the village and marks its cell.
+  // Adds the box's object to the village, and marks its cell as occupied.
   static void CreateObjectBushItemBox(std::int32_t uniqueId);
   // Returns a random free cell of a cleared bush, preferably with free cells around it. Returns (0, 0) if none is free.
   static GridPoint GetEmptyPositionInBush(std::int32_t bushId);

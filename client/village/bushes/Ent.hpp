@@ -7,8 +7,8 @@
 
 namespace talvora::Village {
 
-// The creature that was sleeping in a bush. As soon as it is created, it speaks, runs to the tower, jumps and
-// disappears.
+// The walking tree that was hidden in a bush. As soon as it is created, it runs to the tower and jumps in, while two
+// characters talk about it.
 class Ent : public Component {
  public:
   void onStart() override { start(*this, PlayScene()); }

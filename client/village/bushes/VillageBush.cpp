@@ -29,7 +29,8 @@ namespace {
 constexpr const char* BlastPath = "Character/Bird/Bush_Blast";
 constexpr float BlinkSeconds = 0.7f, BlinkGlow = 1.5f;
 
-// Returns the cells where the Ent appears after its bush has been cleared. Boxes must not be placed there.
+// Returns the cells where a creature appears when its bush is cleared. The boxes that the bush leaves behind must be
+// placed elsewhere.
 std::vector<GridPoint> CellsReservedForCreature(const Village::Ground& grid) {
   std::vector<GridPoint> cells;
   for (int row = 33; row <= 35; ++row)

@@ -147,7 +147,7 @@ void CameraController::StartFlick() {
 
 void CameraController::OnPinch(float scale) {
   if (IsLock || Gestures::current().isUiInUse()) return;
-  // A zoom without fingers comes from a mouse wheel. Its steps don't depend on the length of the frame.
+  // If no finger touches the screen, the zoom comes from a mouse wheel.
   isPinch_ = !Gestures::current().fingers().empty();
   snapshots_.clear();
   Distance += (1 - scale) * ZoomSpeed * (isPinch_ ? world().time().delta : WheelSeconds);
@@ -181,7 +181,8 @@ void CameraController::UpdateFlick(float seconds) {
   flickDistance_ *= FlickBreakFactor;
 }
 
-// Returns the point at LookAt's height that places the target in the centre of the screen.
+// Returns the point that the camera must look at to show the target in the centre of the screen. The point has the same
+// height as LookAt.
 Vec3 CameraController::GetFollowTargetPosition() const {
   const Vec3 target = followTarget_->position(), view = object().forward();
   return target + view * ((LookAt.y - target.y) / view.y);

@@ -24,8 +24,8 @@ class CameraController : public Component {
   float FlickFactor = 1, FlickBreakFactor = 0.9f;  // FlickBreakFactor is the fraction of the speed kept in each frame
   std::vector<Ref<Object>> SyncCameras;
 
-  // IsLock makes the camera ignore all fingers. While IsCameraPositionSaveLock is true, the stored view for
-  // ReturnFocus() isn't overwritten.
+  // IsLock makes the camera ignore all fingers. While IsCameraPositionSaveLock is true, ReturnFocus() keeps returning
+  // to the same view.
   bool IsLock = false, IsCameraPositionSaveLock = false;
   Vec3 PrevLookAt{0};
   float PrevDistance = 200;

@@ -15,8 +15,7 @@ class MyVillageInput : public Component {
   bool IsFingerTapSkip = false;  // if true, only Construct receives the current tap, not the object under the finger
   // Name of the object that the tutorial is pointing at. While it is set, other named objects ignore taps.
   std::optional<std::string> TargetName;
-  // Passes the current tap through the tapped widget to the village. Called while the tutorial points at another
-  // object.
+  // Call when an icon above a building ignores a tap. The village then handles the tap.
   void PassTapToScene() { isTapForScene_ = true; }
 
   void onEnabled() override;

@@ -60,7 +60,7 @@ bool BuildingMarket::OpenScreen() {
     return true;
   }
   if (Markets().IsOpened()) {
-    // The market has just ended. Its result isn't ready until the next frame.
+    // If the market has just closed, its result isn't ready until the next frame.
     if (Markets().IsClosed()) return false;
     screen->OpenMarket();
     return true;

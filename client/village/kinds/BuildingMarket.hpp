@@ -4,13 +4,14 @@
 
 namespace talvora {
 
-// The entrance to the trade market. Opens the last market's result, the current market, or a new market.
+// The entrance to the trade market. A tap opens the current market or a new one, or shows the earnings of a market that
+// has just closed.
 class BuildingMarket : public BuildingWithScreen {
  public:
   static constexpr std::string_view ScreenName = "UIMarket";
 
   BuildingMarket() : BuildingWithScreen(ScreenName) {}
-  // Shows an exclamation mark if a reward is waiting or the player can open the market.
+  // Shows an exclamation mark if no market is open and the player can still open one, for free or with a ticket.
   void UpdateExclamationOnOff();
 
  private:

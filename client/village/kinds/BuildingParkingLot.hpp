@@ -14,7 +14,7 @@ namespace talvora {
 class UIMapItem;
 
 // The place where a cart is parked between trips, with its driver and its cargo. The cart leaves by sinking into the
-// ground. The callbacks of a movement are called when the movement ends or the lot is removed.
+// ground. The callbacks of ChangeCart and MoveDown are always called, even if the lot is removed during the movement.
 class BuildingParkingLot : public BuildingWithScreen, public Village::IParkingLot, public ICartLot {
  public:
   BuildingParkingLot() : BuildingWithScreen("UIMapSelect") {}

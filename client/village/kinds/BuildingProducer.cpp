@@ -26,7 +26,7 @@ void BuildingProducer::InitMyVillage() {
   MapItemBase().Init(GetFinishedProducts(), {this, [this](UIMapItem&) { OnClickItem(); }}, true);
 }
 
-// Adds the slot listener only after the building has been placed, because its unique id may change until then.
+// Listens for finished products only after the building has been placed, because its unique id may change until then.
 void BuildingProducer::OnChangeState(Building::State state) {
   BuildingWithScreen::OnChangeState(state);
   if (state != Building::State::Prepare && Game().IsMyVillage() && !std::exchange(hasSlotListener_, true))
@@ -74,7 +74,7 @@ void BuildingFactory::SetSlotListener(Action<std::int32_t, std::int32_t> listene
   Items().AddSlotProgressCallback(UniqueId(), std::move(listener));
 }
 
-// Keep the spelling mistakes in these messages, because the log service searches for them.
+// Keep the spelling mistake "BuildingFactiory" in the log messages, because the log service searches for it.
 void BuildingFactory::OnClickMyVillageAnimationEnd(Vec2 position) {
   const Rewards finished = GetFinishedProducts();
   for (int index = 0; const Rewards::Reward& goods : finished)

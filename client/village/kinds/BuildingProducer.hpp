@@ -1,4 +1,4 @@
-// Buildings that produce something in timed slots.
+// Buildings that produce items or birds.
 #pragma once
 
 #include "client/actions/Gains.hpp"

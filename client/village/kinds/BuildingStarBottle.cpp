@@ -28,7 +28,7 @@ void BuildingStarBottle::OnChangeState(Building::State state) {
   UpdateBottle();
 }
 
-// The child star_00 is the bottle's glow. It is visible as soon as the bottle is unlocked.
+// Shows a star for each filled part of the bottle. star_00 is the glow, which is visible even if the bottle is empty.
 void BuildingStarBottle::UpdateBottle() {
   const bool isAwake = GameDataBuilding->Status == Building::State::Normal;
   const auto& row = GameDataBuilding->MasterDataBuildingUpgrade();
@@ -67,8 +67,8 @@ Routine BuildingStarBottle::Shoot() {
   for (const Gain& gain : shot->Gained) gain.Token.Commit();
   SetLevel(GameDataBuilding->Level);
   UpdateBottle();
-  // Emit the change event again, because the next level has another price. The main display shows the bottle's
-  // experience as a percentage of this price.
+  // Emit the change event, so that the main display updates its percentage. The bottle's next level needs a different
+  // amount of experience.
   PlayerState::Player& player = Self();
   player.SetBottleExp(player.BottleExp());
   Popups::ShowCommonRewardPopup(shot->Reward, {}, true, true, {}, SoundClip::EffectUiLevelUp);

@@ -5,8 +5,8 @@
 
 namespace talvora {
 
-// The star bottle. It shows a star for each tenth of the experience that its next level costs. When it is full, a tap
-// exchanges the experience for a reward.
+// The star bottle. The fuller it is, the more stars it shows. When it is full, a tap exchanges the experience for a
+// reward.
 class BuildingStarBottle : public VillageBuilding {
  public:
   static constexpr int MaxStars = GameConst::Village::StarBottleStarCount - 1;

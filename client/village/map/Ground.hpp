@@ -29,8 +29,8 @@ class Ground : public VillageGrid {
   void ChangeBuildingUniqueId(std::int32_t uniqueId, std::int32_t changeId);
   std::int32_t GetCellBuildingId(std::int32_t x, std::int32_t z) const;  // 0 outside the grid
 
-  // Convert between a cell's grid position and its column and row in the village's table, which starts with the highest
-  // z. A point outside the grid is moved to the nearest cell.
+  // Convert a cell's x and z to its column and row, and back. Row 0 has the highest z. For a point outside the grid,
+  // BuildingToArrayPoint returns the nearest cell.
   GridPoint BuildingToArrayPoint(GridPoint point) const;
   GridPoint ArrayToBuildingPoint(GridPoint arrayPoint) const;
   GridPoint GetNearCell(GridPoint point) const { return ArrayToBuildingPoint(BuildingToArrayPoint(point)); }
@@ -56,8 +56,8 @@ class Ground : public VillageGrid {
   std::int32_t GetBuildAreaCount(GridPoint corner) const;
   // Returns the centre of one of the largest free squares, or the origin if no cell is free.
   Vec3 GetLargeBuildPoint(Random& random) const;
-  // Chooses a random position that is free, with all cells up to `size` cells away, and returns its index. After fifty
-  // attempts, returns the last index tried.
+  // Returns the index of a random position that has at least `size` free cells on every side. Gives up after fifty
+  // attempts, and returns the last position tried.
   std::optional<std::size_t> GetBuildIndexFromPositions(const std::vector<GridPoint>& positions, std::int32_t size,
                                                         Random& random) const;
 

@@ -79,7 +79,7 @@ class Map : public Component, public IVillage {
   bool RemoveBuildingConstruction(std::int32_t uniqueId);
   static Object* CreateShadow(Object& parent);
 
-  // Deselect() and HidePrompts() call the same function of each MapPart.
+  // Deselect() and HidePrompts() call the function of the same name in every MapPart.
   void Deselect() const;
   void HidePrompts() const;
   void FocusCamera() const;

@@ -4,8 +4,8 @@
 
 namespace talvora::Village {
 
-// Base class of components that add their own objects to the village, such as the bushes. They belong to the same
-// object as the Map, which calls them in the order in which the scene lists them.
+// Base class of components that add objects to the village, such as bushes. These components must be on the Map's
+// object. The Map calls them in the order in which the scene lists them.
 class MapPart : public Component {
  public:
   // Called once, after the grid has been created.

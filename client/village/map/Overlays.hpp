@@ -24,8 +24,7 @@ void ShowUiBuildTime(VillageBuilding& building);
 
 // Shows a message for two seconds. The caller can destroy it earlier. Returns null if the template is missing.
 Object* CreateText(std::string_view message, Object& objectFollow, Vec3 offset);
-// Show an icon from the pool at the parent's "LinkTop". Call ReturnToPool to remove it. Null if the template is
-// missing.
+// Show an icon above `parent`. Call ReturnToPool to remove it. Null if the template is missing.
 Object* CreateIconExclamation(std::string_view iconName, Object& parent, Vec3 offset, Action<> onClick);
 Object* CreateIconGuideMini(std::string_view iconName, Object& parent, Vec3 offset, Action<> onClick);
 // Returns the name that scripts use for the object's icon.

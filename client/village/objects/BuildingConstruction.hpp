@@ -12,7 +12,7 @@ namespace talvora {
 // is scaled to the building's plot.
 class BuildingConstruction : public Component, public IFxConstruction {
  public:
-  // Call this after attaching the site to the building. Plays the landing animation, unless the village is still
+  // Call this after attaching the scaffold to the building. Shows how the scaffold lands, unless the village is still
   // loading.
   void Init(VillageBuilding& building);
   void SetSize(std::int32_t size);

@@ -13,7 +13,7 @@ class LinkedDecoration : public VillageBuilding {
  public:
   std::vector<Ref<Object>> ImageSide;
 
-  // Show only the first piece of ImageSide, until Refresh() connects the tile to its neighbours.
+  // Show the tile without connections to its neighbours. Refresh() adds the connections.
   void Init(BuildingState::BuildingPtr building) override;
   void SetMove() override;
 
@@ -24,7 +24,7 @@ class LinkedDecoration : public VillageBuilding {
   DESCRIBE(INHERITS(VillageBuilding), FIELDS(ImageSide))
 };
 
-// ImageSide contains the shapes: straight, corner, junction, crossing.
+// A road tile. ImageSide contains its possible shapes: straight, corner, junction and crossing.
 class BuildingDecoRoad : public LinkedDecoration {
  public:
   struct Sides {
@@ -42,8 +42,8 @@ class BuildingDecoRoad : public LinkedDecoration {
   DESCRIBE(INHERITS(LinkedDecoration))
 };
 
-// ImageSide contains the post, the wall towards +x and the wall towards +z. Each tile draws only these two walls, or
-// neighbours would draw the same wall twice.
+// A wall tile. ImageSide contains a post, and the walls to the neighbours at +x and +z. The neighbours at -x and -z
+// draw the other two walls.
 class BuildingDecoWall : public LinkedDecoration {
  public:
   void Refresh() override;

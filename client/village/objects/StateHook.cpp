@@ -31,7 +31,7 @@ void StateHook::onStateStep(Animator&, const StateInfo& state) {
   Run([&](const Entry& entry) { return entry.When == Moment::OnTimePassed && state.normalizedTime >= entry.Time; });
 }
 
-// First calls the actions for times that have already passed, because they may have been added since the last step.
+// First calls the timed actions that are due, because some may have been added after the state's last step.
 void StateHook::onStateExit(Animator& animator, const StateInfo& state) {
   onStateStep(animator, state);
   Run([](const Entry& entry) { return entry.When == Moment::Exit; });

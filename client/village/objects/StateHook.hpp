@@ -12,7 +12,7 @@ namespace talvora {
 // animator defines the hook's name:
 //   state move_down 1.4
 //     + StateHook name down
-// If the animator is deactivated, the action is only called after the state has been played again.
+// If the animator is deactivated before that moment, the action waits until the state is played again.
 class StateHook : public StateBehaviour {
  public:
   static StateHook* Find(Animator* animator, std::string_view name);  // null if there is no such hook

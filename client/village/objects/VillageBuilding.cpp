@@ -37,8 +37,7 @@ constexpr float ScaffoldFallSeconds = 0.4f;
 bool IsBeingBuilt(Status status) { return status == Status::Setup || status == Status::Upgrading; }
 bool IsJustBuilt(Status status) { return status == Status::SetupComplete || status == Status::UpgradeComplete; }
 
-// Removes the range of levels from a model's name. For example, the parts of "Kitchen_01_02_03" are called
-// "Kitchen_01", "Kitchen_02" and so on.
+// Removes the list of levels from a model's name. For example, "Kitchen_01_02_03" becomes "Kitchen_".
 std::string RemoveLevels(std::string name) {
   for (const std::string_view levels : {"01_02_03", "04_05_06"})
     if (const auto at = name.find(levels); at != std::string::npos) name.erase(at, levels.size());

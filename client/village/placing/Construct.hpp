@@ -45,7 +45,7 @@ class Construct : public Component {
   void OnFingerTap(const Finger& finger);
   void OnFingerUp(const Finger& finger);
   void OnSoloDrag();
-  // A long press on a button isn't followed by a tap, which would reset the flag.
+  // Resets the flag here, too, because a long press on a button doesn't call OnFingerTap.
   void OnAllFingersUp() { isSkipOnFingerTap_ = false; }
 
   void onUpdate() override;

@@ -124,7 +124,7 @@ void Construct::OnFingerUpConstruct(const Finger& finger) {
 
 void Construct::OnFingerTap(const Finger& finger) {
   if (std::exchange(isSkipOnFingerTap_, false) || currentState_ == State::Idle) return;
-  // In this state, the object under the finger receives the tap, too.
+  // Cancelling a construction doesn't use up the tap, so the object under the finger receives it, too.
   if (currentState_ == State::Construction) return Cancel();
   if (IsOnSelectedBuilding(finger.position)) return;
   Map::Instance().Input->IsFingerTapSkip = true;

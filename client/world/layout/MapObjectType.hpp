@@ -4,7 +4,8 @@
 
 namespace talvora {
 
-// The types of objects in a layout, which stores them as numbers. Template folders have the same names.
+// The types of objects on a map. Layouts contain the numbers, so don't change them. Each type's templates are in a
+// folder with the type's name, such as "MAP_TREE".
 enum class MapObjectType : std::int32_t {
   NONE = 0,
   MAP_TERRAIN = 1,

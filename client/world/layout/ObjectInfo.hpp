@@ -46,9 +46,9 @@ struct BushObstacleInfo {
   bool CarveOnlyStationary = false;
 };
 
-// Refers to its template and its parent by their indices in the MapInfo.
+// An object in a map's layout. TemplateIndex and ParentIndex refer to the templates and objects of the MapInfo.
 struct ObjectInfo {
-  // Special values of TemplateIndex: an object without a model, and an entry without an object.
+  // Special values of TemplateIndex, for an object without a model and for a removed object.
   static constexpr std::int32_t EmptyObject = -1, NoObject = -2;
 
   std::int32_t Index = 0;

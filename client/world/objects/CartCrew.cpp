@@ -51,7 +51,8 @@ bool HasUsed(FunctionId function) {
   return History().GetActionCount(uses, -1) > 0;
 }
 
-// Returns the items that the whistle will bring. Rare finds are a surprise, so each is shown as an unknown item.
+// Returns what the piggies will bring when the player whistles for them. Rare finds are a surprise, so each is shown as
+// an unknown item.
 Rewards YieldOf(const std::vector<Actions::Resource*>& places) {
   Rewards goods;
   for (const Actions::Resource* place : places) {
@@ -138,9 +139,8 @@ void CartCrew::SendPiggyTo(MapObjectResource& resource) {
   SoundManager::Instance().PlayOnce(SoundClip::EffectPigMove);
 }
 
-// Returns the price that the player still has to confirm, or nothing. Paying with an item only needs a confirmation
-// before the first use. FunctionPrice::First, which has a daily limit, needs one per visit to a map, and
-// FunctionPrice::Second needs one each time.
+// Returns the price if the player must confirm it, or else nothing. FunctionPrice::Second must be confirmed every time,
+// the other prices at most once per visit to a map.
 std::optional<FunctionPrice> CartCrew::GetPriceToConfirm(FunctionId function) {
   const FunctionPrice price = Actions::FindPayablePrice(function).value();
   const bool isAgreed = agreed_.contains({function, price}) || (price == FunctionPrice::Item && HasUsed(function));

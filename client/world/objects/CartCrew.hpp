@@ -27,7 +27,7 @@ class CartCrew : public Component, public ICartCrew {
   void SpawnAllPiggies() override;
   void Whistle(Action<const std::set<std::int64_t>&> onRecall, float secondsToList) override;
 
-  // Called each frame while the cart is idle or driving.
+  // Shows the icons of resources and characters in sight of the cart, and hides the others.
   void ShowIconsInSight();
 
   void onCreated() override;

@@ -8,7 +8,7 @@
 namespace talvora {
 
 // Shows gathered items that fly to the cart. The object is destroyed when its trigger touches the cart, or when the
-// cart is hidden. If the trigger is smaller than the tightest turn, the object can circle the cart forever.
+// cart is hidden. The object can't turn sharply, so it could circle the cart forever if its trigger were small.
 class CollectEffect : public Component, public TriggerListener {
  public:
   float Velocity = 100;  // units per second
@@ -28,9 +28,9 @@ class CollectEffect : public Component, public TriggerListener {
   DESCRIBE(FIELDS(Velocity, Turn))
 };
 
-// The tree and fishing effects first jump up, and then fly to the cart. Nothing is shown on a map without a cart.
+// These functions show gathered items that jump up, and then fly to the cart. They do nothing on a map without a cart.
 namespace TreeCollectEffect {
-// The effect for everything that is gathered on land. Its template has a hidden child for each kind of resource.
+// Used for everything that is gathered on land, not only for trees.
 void Launch(Vec3 ground, MapResourceSort kind);
 }  // namespace TreeCollectEffect
 

@@ -32,7 +32,7 @@ void FishingFloat::PlaceAt(Vec3 position) {
 }
 
 void FishingFloat::onLateUpdate() {
-  // Hide the line if the piggy has disappeared, which happens immediately when the player uses the whistle.
+  // Hide the line if the piggy has disappeared, for example because the player has called it back.
   const bool isHeld = fisherPiggy_ && fisherPiggy_->object().isActive();
   FishingLineRenderer->setEnabled(isHeld);
   if (isHeld) FishingLineRenderer->points = {eyelet_->position(), fisherPiggy_->GetFishingLinePoint()};

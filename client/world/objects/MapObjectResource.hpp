@@ -42,8 +42,8 @@ class MapObjectResource : public Component {
   virtual void Collect(Piggy* piggy);
   virtual void Complete(bool destroyPiggyImmediately);
 
-  // Shows the resource's icon. An existing icon is only updated if `stateRefresh` is true. A resource that is ready
-  // only gets an icon if the player has a suitable piggy on this map.
+  // Shows the resource's icon. An existing icon is only updated if `stateRefresh` is true. A resource that is ready to
+  // be gathered only gets an icon if the player has a suitable piggy on this map.
   void ShowMapIcon(bool stateRefresh);
   void HideMapIcon();  // while a piggy is working, shows its picture instead
   bool IsShowMapIcon() const { return bool(icon_); }
@@ -63,7 +63,6 @@ class MapObjectResource : public Component {
   void onDestroyed() override;
 
  protected:
-  // Flags for the resource's models.
   enum Model : unsigned { Standing = 1, FirstBase = 2, SecondBase = 4 };
   void ShowModels(unsigned models);
   Ref<Object>& StandingModel() { return models_.front(); }

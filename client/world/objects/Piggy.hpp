@@ -27,8 +27,7 @@ class Piggy : public Component {
   State GetState() const { return state_; }
   virtual void SetState(State state);
 
-  // `target` is the resource's object. StartWork first walks there. ResetWork continues the work at the piggy's current
-  // position.
+  // Let the piggy work at a resource. With StartWork, it walks there first.
   virtual void StartWork(Object& target);
   virtual void ResetWork(Object& target);
   virtual void CompleteWork() { SetState(State::WorkFinish); }
@@ -62,7 +61,7 @@ class Piggy : public Component {
   Ref<ResourceState::MapObjectResource> place_;
   Ref<NavAgent> agent_;
   Ref<Animator> animator_;
-  // The agent's original settings. BackToCart() changes them.
+  // Init() restores these settings of the navigation agent, because BackToCart() changes them.
   float stoppingDistance_ = 0;
   bool avoidsOthers_ = true;
 

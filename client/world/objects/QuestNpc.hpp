@@ -39,7 +39,7 @@ class QuestNpc : public Component {
   DESCRIBE(FIELDS(Id))
 };
 
-// These only mark objects in a map's scene. No code reads them.
+// These components only mark objects in a map's scene. No code reads them.
 struct QuestObstacle : Component {
   DESCRIBE()
 };

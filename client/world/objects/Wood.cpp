@@ -21,7 +21,7 @@ void Wood::Collect(Piggy* piggy) {
 Routine Wood::Shake() {
   const Ref<Animator> animator = StandingModel() ? StandingModel()->getInChildren<Animator>() : nullptr;
   if (animator) animator->setBool("Select", true);
-  // Wait for the end of the animation. If the tree is felled in the meantime, the animator resets the flag itself.
+  // Wait for the end of the animation. If the tree is felled in the meantime, the animator itself resets "Select".
   while (animator && animator->getBool("Select")) {
     const StateInfo state = animator->currentState();
     if (state.is("Base Layer.select") && state.normalizedTime >= 1) animator->setBool("Select", false);

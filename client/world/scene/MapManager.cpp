@@ -173,7 +173,7 @@ void MapManager::SetUpSceneObjects() {
   }
 }
 
-// Call this after the server has sent the groups' levels, because the number of monsters depends on the level.
+// Call this after the server has sent the levels of the monster groups, because the number of monsters depends on them.
 void MapManager::SetUpSceneGroups() {
   for (const Ref<Object>& holder : std::exchange(groupsOfScene_, {})) {
     IMapGroup& group = *holder->get<IMapGroup>();
@@ -198,8 +198,8 @@ Routine MapManager::BuildScene() {
   if (!path.empty()) co_await builder_.ImportIngameLoad(path, object(), App::current().clock());
 }
 
-// Sends all requests in one batch. This must be the only request for the map's resources, because the server counts
-// each one as a visit.
+// Sends all requests in one batch. Don't call RequestMapResourceData anywhere else, because the server counts each call
+// as a visit to the map.
 std::vector<Reply<>> MapManager::SendArrivalRequests() {
   const std::int32_t mapId = Maps().GetCurrentMapId();
   GameDataManager& requests = GameDataManager::Instance();

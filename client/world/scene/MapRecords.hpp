@@ -21,7 +21,7 @@ Reply<> RequestBattleStatusData();
 
 // Only updates the monster groups, because Actions::FetchMapObjects updates the resources.
 void OnReceiveMapResourceDataResponse(const QueryMapResourceDataResponse& answer);
-// Removes fights whose monsters don't match the monster group, both locally and on the server.
+// Restores the fights on the map. Cancels a fight if client and server have different monsters for it.
 void OnReceiveBattleStatusDataResponse(const QueryBattleStatusDataResponse& answer);
 
 }  // namespace MapRecords

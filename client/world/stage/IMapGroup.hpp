@@ -29,8 +29,7 @@ class IMapGroup {
   // Initialises a group from a layout. The group patrols if there are way points. Its monsters must already exist, and
   // each needs a UniqueId.
   virtual void InitFromLayout(std::int32_t masterId, std::int64_t uniqueId, std::vector<Vec3> wayPoints) = 0;
-  // For a group that was loaded with the scene, which has already set its ids. Call this after the server has sent the
-  // group's level.
+  // Initialises a group that is part of the scene. Call this after the server has sent the group's level.
   virtual void InitFromScene() = 0;
   // Call this after the server's answer has changed the group's record.
   virtual void Refresh() = 0;

@@ -14,7 +14,7 @@ namespace {
 struct ZoomRange {
   float Min, Max;
 };
-// Limits for the camera's distance from its focus, by Target.
+// Limits for the camera's distance from its focus, one for each Target.
 constexpr std::array<ZoomRange, 4> ZoomRanges{{{50, 270}, {50, 270}, {50, 400}, {100, 500}}};
 constexpr float UnitsPerZoom = 20;
 constexpr float Elevation = glm::radians(48.0f);

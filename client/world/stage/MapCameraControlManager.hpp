@@ -8,8 +8,8 @@
 
 namespace talvora {
 
-// Controls where a map's camera looks and how far away it is. The distance is stored for each Target, even when the
-// player changes maps.
+// Controls where a map's camera looks and how far away it is. Remembers the distance for each kind of target, even
+// after the player has left the map.
 class MapCameraControlManager : public Singleton<MapCameraControlManager> {
  public:
   enum class Target : std::int32_t { Cart, MonsterGroup, DungeonMonsterGroup, FreeMove };
@@ -25,9 +25,9 @@ class MapCameraControlManager : public Singleton<MapCameraControlManager> {
   void Init(Target target, Object* followed, Vec3 position, Vec3 offset, ScrollLimits limits);
   void Free();
 
-  // Moves the camera smoothly to the followed object, or to `position` if there is none. `offset` shrinks when the
-  // player zooms in. In all three functions, a callback replaces the pending one, and is called when the camera has
-  // arrived.
+  // SetTarget, Move and Zoom move the camera smoothly, and call `callback` when it has arrived. A new callback replaces
+  // a pending one. SetTarget follows an object, or moves to `position` if the object is null. `offset` shrinks when the
+  // player zooms in.
   void SetTarget(Target target, Object* followed, Vec3 position, Vec3 offset = Vec3(0), Action<> callback = {});
   void Move(Vec3 displacement, Action<> callback = {});
   void Zoom(float zoom, Action<> callback = {});  // adds 20 units to the camera's distance per unit of `zoom`

@@ -29,7 +29,7 @@ inline constexpr const char* Units = "Map/Units";      // birds in a fight
 
 }  // namespace MapPaths
 
-// Tags of objects that react to rays and triggers.
+// Tags that identify what a ray has hit, or what has entered a trigger.
 namespace MapTags {
 
 inline constexpr const char* Terrain = "Terrain";

@@ -7,9 +7,9 @@ namespace talvora {
 
 class Button : public Selectable, public PointerClickHandler {
  public:
-  // Emitted after the calls that the template defines.
+  // Emitted on each click, after the functions in the button's template have been called.
   Signal<> clicked;
-  // Runs the template's calls, then the listeners, even if the button is disabled.
+  // Acts like a click by the player, but works even if the button is disabled.
   void click();
 
   void onPointerClick(PointerEvent& event) override;

@@ -102,7 +102,7 @@ void Image::paint(UiPainter& painter) {
   for (float y = 0; y < drawn.size.y; y += tile.y) {
     for (float x = 0; x < drawn.size.x; x += tile.x) {
       const Vec2 shown = glm::min(tile, drawn.size - Vec2(x, y));
-      // Texture regions start at the top, UI rectangles at the bottom.
+      // Texture regions are measured from the top, UI rectangles from the bottom.
       const Rect region{sprite_.region.min + Vec2(0, tile.y - shown.y), shown};
       painter.drawSprite({drawn.min + Vec2(x, y), shown}, Sprite(sprite_.texture, region), colour);
     }

@@ -218,7 +218,7 @@ Rect InputField::caret() const {
 void InputField::onUpdate() {
   if (!editing_) return;
   if (ui().selected() != &object()) return endEdit();
-  // Place the caret again if the size of the text has changed. Editing may have begun before the first layout.
+  // Place the caret again if the text's rectangle has a new size, such as after the first layout.
   if (textPart_ && textPart_->rect().size() != caretBox_) showCaret();
   blink_ += world().time().unscaledDelta;
   if (caretMark_) caretMark_->setActive(isAllSelected_ || std::fmod(blink_, 2 * BlinkSeconds) < BlinkSeconds);

@@ -89,7 +89,7 @@ Rect ScrollRect::contentArea() const {
   return {glm::min(first, last), glm::abs(last - first)};
 }
 
-// Returns the correction that the content needs after `move` to fill the viewport again.
+// Returns how far the content must move back after `move`, so that it fills the viewport again.
 Vec2 ScrollRect::correctionAfter(Vec2 move) const {
   if (movement_ == Movement::Unrestricted) return Vec2(0);
   const Rect view = viewport().rect();
@@ -99,7 +99,7 @@ Vec2 ScrollRect::correctionAfter(Vec2 move) const {
   for (int axis = 0; axis < 2; ++axis) {
     if (!(axis == 0 ? horizontal_ : vertical_)) continue;
     const float low = view.min[axis] - area.min[axis], high = view.max()[axis] - area.max()[axis];
-    // Content that is smaller than the viewport is aligned to the left and the top.
+    // Align content that is smaller than the viewport to the top left.
     if (axis == 0)
       back.x = low < 0 ? low : high > 0 ? std::min(high, low) : 0;
     else

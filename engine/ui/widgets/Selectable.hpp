@@ -17,7 +17,7 @@ class Selectable : public UiComponent,
   // Enables or disables the control itself. isInteractable() also depends on the CanvasGroups that contain it. If the
   // player taps the disabled control, the reason is logged.
   void setInteractable(bool interactable, std::string reason = "");
-  // Enables the control if `answer` is true. Otherwise, disables it for the answer's reason.
+  // Enables the control if `answer` is true. Otherwise, disables it for the reason that `answer` contains.
   template <class Answer>
     requires requires(const Answer& answer) { ReasonOf(answer); }
   void setInteractable(const Answer& answer) {

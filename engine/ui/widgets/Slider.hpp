@@ -16,7 +16,7 @@ class Slider : public Selectable, public DragHandler {
 
   void setRange(float min, float max, bool wholeNumbers = false);
 
-  // `fill` grows with the value, and `handle` moves. The parent of each must cover the area in which it grows or moves.
+  // Sets the widgets that show the value. The slider resizes `fill` and moves `handle` within their parents.
   void setParts(RectTransform* fill, RectTransform* handle);
 
   void onPointerDown(PointerEvent& event) override;

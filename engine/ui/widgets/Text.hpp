@@ -25,7 +25,7 @@ class Text : public Graphic {
   const TextLayout& layout() const;
 
   void paint(UiPainter& painter) override;
-  // In an InputField, a line may be longer than the rectangle.
+  // Includes text outside the rectangle, such as a long line in an InputField.
   Vec2 overflow() const override { return glm::max(Graphic::overflow(), layout_.size() - layoutBox_); }
   bool isAnimated() const override { return grows_; }
   static void Describe(TypeInfo<Text>& type);

@@ -116,7 +116,7 @@ void GlResources::upload(const Texture& texture) {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasMipmaps ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
-  // Call after setting the filters: they determine whether the driver allocates memory for mipmaps.
+  // Set the filters before this call, because they determine whether the driver allocates memory for mipmaps.
   glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture.width(), picture.height(), 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
   uploadPixels(picture, {0, 0, picture.width(), picture.height()});
   if (hasMipmaps) glGenerateMipmap(GL_TEXTURE_2D);

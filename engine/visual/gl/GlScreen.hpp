@@ -6,11 +6,10 @@ namespace talvora {
 
 class Picture;
 
-// The screen's size, and OpenGL calls for a part of the screen. Rectangles are measured from the lower left, as in a
-// View. The calls flip them, because our frame buffers store the top row first, as a window does. Otherwise, each
-// finished picture would have to be flipped, which takes about 3 ms in software.
+// The screen's size, and OpenGL calls for a part of the screen. Rectangles are measured from the lower left. The frame
+// buffers are upside down, because software renderers show such pictures about 3 ms faster.
 struct GlScreen {
-  // Flips the picture. Apply it to each projection.
+  // Multiply each projection by this matrix, because the frame buffers store the top row first.
   static constexpr Mat4 FlipY{1, 0, 0, 0, 0, -1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1};
 
   int width = 0, height = 0;

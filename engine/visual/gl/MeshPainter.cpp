@@ -38,7 +38,7 @@ Mat4 worldToClipFor(const Material& material, const Mat4& worldToClip) {
   return material.shader == Shader::FlatShadow ? worldToClip * worldToShadow(material) : worldToClip;
 }
 
-// Returns the projection to a clip space that only covers a part of the view.
+// Returns a projection in which `part` fills the whole picture.
 Mat4 worldToPart(const View& view, Rect part) {
   const Vec2 size = part.size / view.pixels.size;
   const Vec2 middle = (part.centre() - view.pixels.centre()) / view.pixels.size * 2.0f;

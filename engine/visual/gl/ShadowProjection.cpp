@@ -55,7 +55,7 @@ Box boundsOfView(const View& view, Heights heights, const Mat4& fromWorld) {
   return box;
 }
 
-// Rounds up in steps of about 20 %, so that the map's size rarely changes while the camera zooms.
+// Rounds up in steps of about 20 %, so that the shadow map's area rarely changes while the camera zooms.
 float roundUpInSteps(float length) { return std::exp2(std::ceil(std::log2(std::max(length, 0.01f)) * 4) / 4); }
 
 }  // namespace

@@ -16,8 +16,7 @@
 namespace talvora {
 namespace {
 
-// Returns an area in which the mask doesn't hide anything: the part between its corners. If the sprite is also opaque
-// at the left and right edges, or at the top and bottom edges, the area extends to them.
+// Returns a rectangle in which the mask hides nothing. Empty if there is none around the mask's centre.
 Rect opaquePart(const Mask& mask) {
   const auto isOpaque = [&](float x, float y) { return mask.sprite.alphaAt({x, y}) == 1; };
   if (!isOpaque(0.5f, 0.5f)) return {};
@@ -115,7 +114,8 @@ void ShapePainter::markTexturesAsUsed(const View& view) {
   }
 }
 
-// Applies the mask only where it has an effect, because masked pixels take twice as long in software.
+// Applies the mask only where it has an effect, because masked pixels take twice as long to draw without a graphics
+// card.
 void ShapePainter::drawMasked(const View& view, const ShapeDraw& shape, Rect visible) {
   const Mask& mask = *shape.mask;
   if (!mask.hole) visible = intersectInPixels(visible, mask.area);

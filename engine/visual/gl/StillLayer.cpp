@@ -14,8 +14,8 @@ constexpr int FramesToStandStill = 20;
 // The cached meshes are drawn again after this many frames, or GlResources would free them as unused.
 constexpr int FramesToLast = GlResources::FramesKept / 2;
 
-// Returns 0 for transparent meshes, which can't be cached because they are drawn last. Includes the material's values,
-// since they can change.
+// Returns 0 for transparent meshes, which can't be cached because they are drawn last. The hash includes the material's
+// values, because they can change.
 std::uint64_t hashOfMesh(const MeshDraw& draw) {
   const Material& material = *draw.material;
   if (material.blend != Blend::Opaque) return 0;

@@ -97,8 +97,7 @@ int leftOverhang(TTF_Font* font, std::string_view cluster) {
   std::size_t length = 0;
   int inkStart = 0;
   TTF_GlyphMetrics32(font, firstCodePoint(cluster, length), &inkStart, nullptr, nullptr, nullptr, nullptr);
-  // The spaces make room for accents that extend to the right, so the two widths below only differ by what the accents
-  // add on the left.
+  // Append spaces before measuring. Otherwise, accents that extend to the right would change the width.
   const auto widthOf = [&](std::string_view part) {
     int width = 0;
     TTF_SizeUTF8(font, (std::string(part) + "   ").c_str(), &width, nullptr);

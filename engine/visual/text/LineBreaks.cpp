@@ -29,7 +29,7 @@ constexpr std::string_view ThaiWords[] = {
     "ขี้อาย",   "พวกเรา",    "หีบสมบัติ",
 };
 
-// Returns for each byte of the text whether a line break there would split one of ThaiWords.
+// Returns for each byte of the text whether a line break there would split a word from ThaiWords.
 std::vector<bool> findBreaksInsideThaiWords(std::string_view text) {
   constexpr std::size_t ThaiLetter = 3;  // bytes; ICU sometimes wrongly breaks one letter before the word
   std::vector<bool> inside(text.size());
@@ -47,8 +47,8 @@ bool isNonHiraganaLetter(char32_t c) {  // katakana, kanji, Latin letters and di
   return (c >= U'ァ' && c <= U'ヿ') || (c >= U'一' && c <= U'鿿') || c == U'々' || (c < 128 && std::isalnum(int(c)));
 }
 
-// True if a Japanese phrase can end before `next`. ICU also splits words in hiragana, so a phrase only ends between two
-// hiragana after a particle, or if it is very long.
+// True if a Japanese phrase can end before `next`. ICU also breaks lines inside hiragana words. Therefore, a break
+// between two hiragana is only allowed after a particle such as は, or if the phrase is very long.
 bool endsPhrase(std::u32string_view phrase, char32_t next) {
   constexpr std::size_t Longest = 12;
   constexpr std::u32string_view Particles[] = {U"は",   U"が",   U"に",   U"で",   U"と",   U"へ",
@@ -132,7 +132,7 @@ std::vector<bool> findPhraseStarts(const std::vector<TextLayout::Letter>& letter
     std::size_t length = 0;
     return firstCodePoint(letters[i].cluster, length);
   };
-  // ๆ repeats the previous word. It is always followed by a space, which doesn't end a phrase.
+  // In Thai, a space ends a phrase, except after the repetition sign ๆ.
   const auto isThai = [](char32_t c) { return c >= U'ก' && c <= U'๛' && c != U'ๆ'; };
   for (std::size_t i = 1; i < letters.size(); ++i) {
     std::size_t last = i - 1;

@@ -11,7 +11,8 @@ namespace talvora {
 // of Chinese and Japanese.
 std::vector<bool> findLineStarts(const std::vector<TextLayout::Letter>& letters);
 
-// Returns the line starts that begin a phrase: those after a punctuation mark or, in Thai, after a space.
+// Takes the result of findLineStarts, and keeps only the starts of phrases: those after a punctuation mark or, in Thai,
+// after a space.
 std::vector<bool> findPhraseStarts(const std::vector<TextLayout::Letter>& letters, std::vector<bool> starts);
 
 // True for characters that must never start a line, such as full stops.

@@ -22,11 +22,11 @@ class Account final : public StoredFields<Account> {
   std::string Nickname;                     // empty until the player chooses one
   std::string Nation;                       // for the player's language, such as "KOR"
   bool WantsStandPush = true, WantsGemPush = true;
-  // The member who owns the social account with which this player last tried to sign in, as reported by the platform.
-  // This player can look up that member's name, level and goods.
+  // Another member, who owns the social account that this player last tried to link. The player may look up this
+  // member's name, level and goods.
   std::int64_t CollidedWith = 0;
 
-  // Index of the member's nation in Nations; 0 for any other nation.
+  // Returns the player's language as an index into Nations. English if the player's nation isn't listed.
   std::size_t Language() const;
 
   auto Fields() { return std::tie(Created, LastLogin, Nickname, Nation, WantsStandPush, WantsGemPush, CollidedWith); }

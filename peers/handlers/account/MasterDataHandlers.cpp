@@ -19,7 +19,7 @@ namespace {
 
 constexpr const char* OnlyVersion = "default";
 
-// Returns the request that downloads a table. The field "Data" of its response contains the table.
+// Returns the request whose response has a field "Data" of the type `list`.
 const XDR::MessageType& FindDownloadRequest(const XDR::MessageType& list) {
   for (const XDR::MessageType* type : XDR::AllMessageTypes()) {
     if (!type->Response) continue;

@@ -17,8 +17,8 @@ namespace talvora {
 namespace {
 
 void FillUserData(ActingPlayer& player, UserDataResponse& answer) {
-  // Ends even the tutorial's market, which the client can pause, because a restarted client no longer knows how long it
-  // was paused.
+  // If the market's time is up, end it, even if the client paused it during the tutorial. A restarted client no longer
+  // knows about the pause.
   EndMarket(player);
   UserDataResponse& user = player.Record.User;
   if (FunctionRows().GetGamble(0)) player.SetGambleTries(player.GetGambleTries(player.Session.Now));
@@ -35,8 +35,8 @@ void FillUserData(ActingPlayer& player, UserDataResponse& answer) {
   if (chat.BannedByReportsUntil > player.Session.Now) answer.ChatReportBanCompleteTime = chat.BannedByReportsUntil;
   player.Session.SharedState<GuildRegister>().SetGuildFields(answer);
   Rankings::GetCurrent(player.Session).SetRewardFlags(answer);
-  // Accept no earlier times from now on, or players could start a long job in the past. The client has already reported
-  // everything that the player did before.
+  // New actions can't be dated before this request, or players could start a long job in the past. The client has
+  // already reported all earlier actions.
   constexpr std::int64_t ClockDifference = 2;
   player.Record.LastActionTime = std::max(player.Record.LastActionTime, player.Session.Now - ClockDifference);
 }

@@ -15,7 +15,7 @@ namespace talvora {
 namespace {
 
 struct ChatRules {
-  // After ReportSeconds, a report no longer counts. A ban because of reports lasts as long.
+  // A report counts for ReportSeconds. A ban because of reports also lasts ReportSeconds, not BanSeconds.
   std::int64_t BanSeconds = 600, ReportSeconds = 86400;
   std::size_t ReportsForBan = 5;
 };

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// A player's bans and reports in the chat. All times are in Unix seconds.
+// A player's chat bans, and the reports by and against this player. All times are in Unix seconds.
 struct ChatRecord final : StoredFields<ChatRecord> {
   static constexpr const char* Name = "chat";
   static constexpr bool OutlivesVillage = true;

@@ -116,7 +116,7 @@ void Accept(ActingPlayer& player, const EachOtherFriendAcceptRequest& request, E
   answer.Friend = Neighbour(player, request.UserID).MakeListEntry();
 }
 
-// Leaves out the next friend request (`answer.Friend`), because the client already has all of them.
+// Leaves `answer.Friend` empty. It could contain the next friend request, but the client already has all of them.
 void Decline(ActingPlayer& player, const EachOtherFriendDenyRequest& request, EachOtherFriendDenyResponse& answer) {
   Friendships& friendships = FriendshipsOf(player);
   if (friendships.StatusOf(request.UserID, player.Session.MemberId) != Status::Asked)

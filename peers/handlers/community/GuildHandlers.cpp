@@ -92,7 +92,7 @@ void AddGuildHandlers(PlayerHandlers& handlers) {
   handlers.On<JoinGuildRequest>(Join);
   handlers.On<LeaveGuildRequest>(Leave);
 
-  // Only for the guild's master.
+  // Only the guild's master can send these requests.
   handlers.On<LevelUpGuildRequest>(LevelUp);
   handlers.On<DismissGuildRequest>([](ActingPlayer& player, const auto&, auto&) {
     GetGuildRegister(player).Dissolve(RequireGuildAsMaster(player.Session));

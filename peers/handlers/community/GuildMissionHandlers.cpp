@@ -47,7 +47,7 @@ void ListGuildMissions(ActingPlayer& player, const RefreshGuildMissionProgressRe
   answer.MissionsInProgress = own.Missions;
 }
 
-// Accepts any mission on the list that the player last saw, even if midnight has passed since then.
+// The missions change every day. The old ones can still be completed until the player fetches the new list.
 void Complete(ActingPlayer& player, const CompleteGuildMissionRequest& request, CompleteGuildMissionResponse& answer) {
   Guild& guild = RequireGuild(player.Session);
   Require(Actions::CanCompleteGuildMission(request.MissionId));

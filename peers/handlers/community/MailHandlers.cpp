@@ -39,7 +39,8 @@ void Receive(ActingPlayer& player, const MailReceiveRequest& request, MailReceiv
   if (mail == mails.end()) throw Refusal(NetworkResultCode::MISSING_OBJECT, "the player has no such mail");
   Require(Actions::HasRoomFor(Mailbox::AttachmentOf(*mail)));
   answer.Reward = Open(player, *mail);
-  // Don't count the gems or gold as acquired, because the client only counts them when it opens all mails at once.
+  // Open() has counted the gems or gold as acquired. Undo this, because the client only counts them when it opens all
+  // mails at once.
   const Rewards::Reward taken = Mailbox::AttachmentOf(*mail);
   if (taken.RewardType != RewardType::Gem && taken.RewardType != RewardType::Gold) return;
   const Currency currency = taken.RewardType == RewardType::Gem ? Currency::Gem : Currency::Gold;

@@ -14,7 +14,7 @@ namespace {
 
 using enum NetworkResultCode;
 
-// The error codes that tell the client which limit of a gift was reached.
+// The error codes that tell the client why a gift is refused.
 struct LimitCodes {
   NetworkResultCode DoneAlready, NoneLeft, HasEnough;
 };
@@ -158,7 +158,7 @@ Rewards::Reward Neighbour::Give(Gift gift) const {
     friendships_->AddExp(giver, Id(), settings->FriendshipFPSendSelf, settings->FriendshipFPSendFriend);
 
   const GiftRewards rewards = RewardsOf(*RulesOf(gift), *this);
-  // A gem waits in the neighbour's nest instead of the mailbox.
+  // Don't mail gems, because the neighbour collects them from a nest in the village.
   if (gift != Gift::Gem && !IsCharacter()) MailReward(*player_, Id(), rewards.Other);
   return rewards.Own;
 }

@@ -27,12 +27,12 @@ struct Acquaintances final : StoredFields<Acquaintances> {
 };
 
 // What a player can do once a day for each neighbour: send a gem or friend points, or catch a piggy in the neighbour's
-// village. Both of them can get a reward.
+// village. The player and the neighbour can both get a reward.
 using Gift = SocialLog::Kind;
 RowPtr<PlayerTables::SocialAction> RulesOf(Gift gift);
 std::int32_t CountGiftsLeft(ActingPlayer& player, Gift gift);  // today, for all neighbours together
 
-// Sends a reward by mail. Use it if the receiver's client can't credit the reward from the current answer.
+// Sends a reward by mail. Use it if the receiver's client can't credit the reward immediately.
 void MailReward(ActingPlayer& sender, std::int64_t receiver, const Rewards::Reward& present);
 
 // Removes the player's friendships, gifts and posts. Call when a player deletes their progress.
@@ -55,8 +55,8 @@ class Neighbour {
   Friendships::Status Status() const { return friendships_->StatusOf(player_->Session.MemberId, Id()); }
   std::int32_t FriendshipExp() const { return friendships_->ExpOf(player_->Session.MemberId, Id()); }
   std::string GuildName() const;  // empty if the neighbour has no guild
-  // Returns a copy of the neighbour's data. A character without stored data gets that of a new player, with all
-  // buildings enabled.
+  // Returns a copy of the neighbour's data. For a game character without stored data, returns a new player's data, with
+  // all buildings unlocked.
   PlayerRecord CopyRecord(const SampleWorld& content) const;
 
   // Returns an entry for lists of Proto_Friend or Proto_ThanksFriend.
@@ -77,9 +77,10 @@ class Neighbour {
 
   bool HasReceivedToday(Gift gift) const { return log_->HasDone(gift, player_->Session.MemberId, Id()); }
   bool CanReceive(Gift gift) const { return !Obstacle(gift); }
-  // Counts what the neighbour has received from all players today. For a character, counts only this player's gifts.
+  // Returns how often the neighbour has received this gift today. If the neighbour is one of the game's characters,
+  // only gifts from this player count.
   std::int32_t CountReceived(Gift gift) const;
-  // Refuses if CanReceive is false. Returns this player's own reward, which the caller must grant.
+  // Refuses if CanReceive is false. Returns the giver's reward, which the caller must grant.
   Rewards::Reward Give(Gift gift) const;
 
  private:

@@ -53,7 +53,7 @@ void GetOwnRank(Session& session, Rankings::Board board, Answer& answer) {
   answer.rankinfo = MakeRankInfo(session, rankings.EntryOf(session.MemberId), answer.rank);
 }
 
-// Lists the player and the player's friends with both scores. The client sorts them.
+// Lists the scores of the player and the player's friends. The client sorts them.
 void GetFriendRanking(ActingPlayer& player, const GetFriendRankingInfoRequest&, GetFriendRankingInfoResponse& answer) {
   std::vector<std::int64_t> members = FriendshipsOf(player).FriendsOf(player.Session.MemberId);
   std::erase_if(members, [](std::int64_t id) { return DungeonRows().IsNpcFriend(id); });  // characters have no scores

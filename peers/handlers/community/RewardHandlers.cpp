@@ -28,7 +28,7 @@ std::vector<Proto_Reward>& GetClaimedRewards(ActingPlayer& player) {
   return claims;
 }
 
-// Refuses unless this is the next video in the table, and the pause after the previous one is over.
+// Refuses the request unless this is the next video in the table, and the pause after the previous one is over.
 void CheckVideoClaimable(ActingPlayer& player, const PlayerTables::Reward& video) {
   std::vector<Proto_Reward> seen;
   std::ranges::copy_if(GetClaimedRewards(player), std::back_inserter(seen), IsVideo);
@@ -69,8 +69,8 @@ void Claim(ActingPlayer& player, const RewardAddRequest& request, RewardAddRespo
   if (std::ranges::count(GetClaimedRewards(player), row->Id, &Proto_Reward::RewardIndex) > 0) {
     throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
   }
-  // Don't refuse, because a refusal would stop the game. The client claims this reward at every start until it is
-  // granted.
+  // Without a linked account, return no reward, but don't refuse the request. The client claims this reward at every
+  // start, and a refusal would stop the game.
   if (row->Category == Category::AccountMapping && !hasLinkedAccount(player.Session.MemberId)) return;
   answer.RewardInfos = Grant(player, *row);
   answer.Reward.RewardIndex = row->Id;

@@ -49,13 +49,13 @@ void StoreMonsters(ActingPlayer& player, const auto& request) {
   if (auto* field = player.Record.Battles.BattleFields.Find(GroupIdOf(request))) field->Monsters = request.Monsters;
 }
 
-// Ignores battles that are already won or over.
+// Does nothing if the battle has already ended.
 void GiveUpBattle(ActingPlayer& player, std::int64_t id) {
   MonsterGroups groups(player);
   if (groups.InfoOf(id, player.Session.Now).Status == ToNumber(Status::Battle)) groups.Reset(id);
 }
 
-// Each RandomGold reward of the drop gives a random amount from 1 to its count.
+// For each RandomGold reward that the monsters drop, draws an amount from 1 to its count.
 std::int32_t DrawRandomGold(ActingPlayer& player, const Proto_BattleField& field,
                             const MonsterTables::MonsterGroup& row) {
   const auto drop = MonsterRows().GetMonsterGroupDrop(row.GetRewardDropId(field.StarCount - 1), field.Rate);
@@ -138,7 +138,7 @@ void UseDriverSkill(ActingPlayer& player, const UseDriverSkillRequest& request, 
 
 void EnterDungeon(ActingPlayer& player, const DungeonEnterRequest& request, DungeonEnterResponse& answer) {
   Require(Actions::CanEnterDungeon(request.CartId, request.MapId));
-  // Keep the cart's position on the map, because the player returns there from the dungeon.
+  // Select the cart, but keep its position on the map, because the player returns there from the dungeon.
   player.Record.User.CartId = player.RequireIdleCart(request.CartId).CartId;
   player.Count(ActionTypes::DungeonEnterCount, -1);
   answer.MapId = request.MapId;
@@ -188,8 +188,8 @@ struct OpenedChests final : StoredFields<OpenedChests> {
   auto Fields() { return std::tie(Count); }
 };
 
-// Draws the chest's contents from the drop table with the item's id. The result depends only on how many chests the
-// player has opened, so a failed attempt can't be repeated for a better result.
+// Draws the chest's contents from the drop table with the item's id. If the attempt fails, the next one has the same
+// result, so that players can't retry for better contents.
 void OpenChest(ActingPlayer& player, const OpenDungeonDropBoxRequest& request, OpenDungeonDropBoxResponse& answer) {
   Require(Actions::CanOpenChest(request.cartId, request.itemId));
   player.SetLoaded(request.cartId, LoadedType::Item, request.itemId,
@@ -202,7 +202,7 @@ void OpenChest(ActingPlayer& player, const OpenDungeonDropBoxRequest& request, O
   const auto tooMuch = std::ranges::find_if(
       answer.rewards, [](const Proto_RewardInfo& info) { return info.InventoryAddCount < info.RewardCount; });
   if (tooMuch == answer.rewards.end()) return;
-  // The chest stays closed, and the client shows which reward has no room.
+  // The error code keeps the chest closed. The client shows the reward for which there is no room.
   answer.rewards = {Proto_RewardInfo(*tooMuch)};
   answer.ResultCode = static_cast<std::int32_t>(NetworkResultCode::INVENTORY_FULL);
 }

@@ -106,7 +106,8 @@ void FinishUpgradeForGems(ActingPlayer& player, const UpgradeCartImmediatlyReque
   Require(Actions::CanFinishUpgradeForGems(request.Cart_GId));
   Proto_Cart& cart = player.Cart(request.Cart_GId);
   const std::int64_t left = std::max<std::int64_t>(cart.UpgradeCompleteTime - now, 0);
-  // The client charges the price that it last showed. That price may be higher, because more time was left then.
+  // Accept the price that the client last showed. It may exceed the current price, which falls until the upgrade is
+  // finished.
   const auto row = RowOf(cart);
   player.Pay(Currency::Gem, std::clamp(request.UsedGem, row->GetFinishPrice(left),
                                        row->GetFinishPrice(std::max<std::int64_t>(left, row->UpgradeTime))));

@@ -169,8 +169,8 @@ Proto_FunctionPriceValue& GetFunctionUses(ActingPlayer& player, std::int32_t fun
   return uses;
 }
 
-// Some functions send or call back the piggies at all resources in the request. Skips resources where that isn't
-// possible.
+// Charges the player for a function and runs it. SendAll sends piggies to the resources in the request, and Whistle
+// calls them back. Skips resources where that isn't possible.
 void UseFunction(ActingPlayer& player, const FunctionUseRequest& request, FunctionUseResponse& answer) {
   using enum FunctionId;
   const FunctionId function{request.FunctionId};

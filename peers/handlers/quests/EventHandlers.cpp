@@ -105,8 +105,8 @@ void SkipQuestWait(ActingPlayer& player, const PurchaseQuestRegenRequest& reques
   FillEventAnswer(player, request.EventSerial, answer);
 }
 
-// The client can request any script. Only runs an achievement's own scripts, scripts that one of the player's events
-// calls and, on a server for developers, the developers' scripts.
+// The client could request any script, so this only runs an achievement's own scripts, scripts that one of the player's
+// events calls and, on a server for developers, the developers' scripts.
 void RunProtectedScript(ActingPlayer& player, const ExecuteProtectedScriptRequest& request,
                         ExecuteProtectedScriptResponse& answer, bool servesDevelopers) {
   RecordScriptHost host(player);
@@ -129,10 +129,11 @@ void RunProtectedScript(ActingPlayer& player, const ExecuteProtectedScriptReques
   const auto design = QuestRows().GetGameEvent(request.EventID);
   const NodePointer script = design ? GetBehavior(*design, name, ScriptSet::Protected) : nullptr;
   if (!script) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such script");
-  // Refuse only failed claims, because their script has succeeded on the client. Other scripts may fail on both sides.
+  // The client sends a claim only after its script has succeeded there, so refuse the claim if the script fails here.
+  // Other scripts may fail on both sides.
   if (!RunScript(host, event.get(), script) && isClaim) {
-    // The client counts the income from a market as soon as the market closes, but the server only when the client
-    // requests the result.
+    // The claim may depend on the income from a market that has just closed. The client has already counted this
+    // income, so count it here, too, and try again.
     EndMarket(player);
     if (!RunScript(host, event.get(), script)) throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
   }

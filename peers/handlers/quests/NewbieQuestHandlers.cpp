@@ -36,7 +36,7 @@ bool CountsFromQuestStart(const Quest& row) {
   return row.Day > 1 && !runsOut && GameEventSystem::CountsActions(type);
 }
 
-// Adds the new quests of each calendar day.
+// Also starts the quests that have become available since the last request.
 void ListNewbieQuests(ActingPlayer& player, const GetNewbieQuestListRequest&, GetNewbieQuestListResponse& answer) {
   auto& quests = NewbieQuestsOf(player);
   const std::int32_t today = DayOf(player.Session.Now) - DayOf(player.Record.User.CreateTime) + 1;

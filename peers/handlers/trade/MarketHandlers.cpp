@@ -27,7 +27,7 @@ struct Trades final : StoredMessage<MarketDataResponse> {
   static constexpr const char* Name = "market trades";
 };
 
-// The result of the player's last market, until the client asks for it.
+// The income and tax of the player's last market, kept until the client fetches them.
 struct Takings final : StoredMessage<MarketResultResponse> {
   static constexpr const char* Name = "market outcome";
 };
@@ -81,8 +81,8 @@ class Opening {
     return holding;
   }
 
-  // Shortly after a price change, accepts the old price from players who haven't seen the new one. Players who have
-  // seen both can't choose the better one.
+  // Returns the current price. If the price has just changed, accepts the old one from a player who hasn't seen the
+  // change yet.
   std::int32_t DeterminePrice(const Proto_MarketItemInfo& good, std::int32_t stated) const {
     constexpr std::int64_t Grace = 3;  // seconds
     const bool isFresh = !IsPractice() && Elapsed() % PriceChangeSeconds() < Grace;
@@ -135,7 +135,7 @@ class Opening {
     return std::max(static_cast<std::int32_t>(std::lround(good.DefaultPrice * factor)), 1);
   }
 
-  // Reports a price that is far from the usual one, or that has risen or fallen three times in a row.
+  // Returns None unless the price is far from the usual one, or has risen or fallen three times in a row.
   MarketTables::MarketOpen::PriceEvent PriceEventAt(const Proto_MarketItemInfo& good, std::int64_t step) const {
     using enum MarketTables::MarketOpen::PriceEvent;
     constexpr double Crisis = 0.4, Remarkable = 0.3;

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Every product that the player has paid for, and the store of the last purchase. Kept for the partner's records.
+// All products that the player has bought for real money, and the app store of the last purchase.
 struct PurchaseLog final : StoredMessage<MorvalePurchaseLog> {
   static constexpr const char* Name = "purchase log";
   static constexpr bool OutlivesVillage = true;

@@ -21,8 +21,8 @@ struct Deliveries final : StoredMessage<ItemDeliveryResponse> {
   static constexpr bool OutlivesVillage = true;
 };
 
-// Leaves out purchases from earlier events, because the client counts all listed purchases towards the current event's
-// limit.
+// Leaves out purchases from earlier special offers, because the client counts all listed purchases towards the limit of
+// the current one.
 void ListPurchases(ActingPlayer& player, const ShopPurchaseListRequest&, ShopPurchaseListResponse& answer) {
   answer = player.Record.Purchases;
   std::erase_if(answer.ShopPurchaseData, [](const Proto_ShopPurchaseInfo& purchase) {

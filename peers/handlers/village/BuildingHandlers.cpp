@@ -25,7 +25,7 @@ RowPtr<BuildingUpgradeRow> UpgradeRowOf(const Proto_Building& building) {
 
 void Set(Proto_Building& building, Status status) { building.Status = ToNumber(status); }
 
-// Returns the building's number among those of its kind. Prices and times depend on it.
+// Returns 1 for the player's first building of this kind, 2 for the second and so on. Prices and times depend on it.
 std::int32_t IndexOf(const Proto_Building& building) { return Acting().GetBuilding(building.UID)->CopyNumber; }
 
 template <class Request>

@@ -107,7 +107,7 @@ void FinishItemJob(ActingPlayer& player, const ItemCompleteAddRequest& request, 
   answer.ItemComplete = record;
 }
 
-// Collects the items in order, up to the first that doesn't fit completely.
+// Collects the items in order until the inventory is full.
 void CollectItems(ActingPlayer& player, const ItemCompleteRemoveRequest& request, ItemCompleteRemoveResponse& answer) {
   Require(Actions::CanCollectItems(request.BuildingUID));
   auto& records = player.Record.ItemMaking.ItemCompleteList;

@@ -87,7 +87,7 @@ void FinishBirdBatch(ActingPlayer& player, const UnitCompleteAddRequest& request
   answer.UnitComplete = record;
 }
 
-// Collects the birds in order, up to the first batch that doesn't fit completely.
+// Collects the birds in order. If only part of a batch fits, collects that part and stops.
 void CollectBirds(ActingPlayer& player, const UnitCompleteRemoveRequest&, UnitCompleteRemoveResponse& answer) {
   Require(Actions::CanCollectBirds());
   auto& records = player.Record.UnitMaking.UnitCompleteList;

@@ -4,8 +4,7 @@
 namespace talvora::local {
 namespace {
 
-// Registers a function of an app store's own account system. Each call is only written to the journal, with the
-// function's key.
+// Adds a handler that only writes each call to the journal.
 template <class... Arguments>
 void AddLoggingHandler(LocalPlatform& p, const char* kind, const kivo::Function<void(Arguments...)>& function) {
   p.On(

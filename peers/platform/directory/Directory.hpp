@@ -56,8 +56,8 @@ class Directory {
   Value QueryValue(std::string_view sql, Values values = {});  // the first row's first value, or NULL
   std::vector<std::int64_t> QueryNumbers(std::string_view sql, Values values = {});
   bool Execute(std::string_view sql, Values values = {});  // true if a row changed
-  // Runs `write` in a transaction, which is rolled back if `write` throws. Other games wait until the transaction is
-  // finished.
+  // Runs `write` in a transaction, and undoes all changes if `write` throws. Meanwhile, other games that use the same
+  // file have to wait.
   void InTransaction(const std::function<void()>& write);
 
  private:

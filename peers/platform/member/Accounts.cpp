@@ -31,14 +31,14 @@ void LinkIdentity(LocalPlatform& p, const Identity& identity, std::int64_t membe
   p.Device.Set(KeyOf(identity), memberNo);
 }
 
-// Also stores a guest's id as this device's guest. Don't call it for identities of other devices.
+// Like LinkIdentity, but also remembers a guest's id on this device. Don't call it for identities of other devices.
 void LinkOwnIdentity(LocalPlatform& p, const Identity& identity, std::int64_t memberNo) {
   LinkIdentity(p, identity, memberNo);
   if (identity.Provider == Provider::Guest) p.Device.Set(GuestKey, identity.Id);
 }
 
-// A guest is identified by the device's id. The game's preferences and this device's accounts both store the id, in
-// case one of them is lost.
+// Guests are identified by the device's id. This id changes if the game's preferences are lost, so the guest's earlier
+// id is tried first.
 Identity IdentityAt(LocalPlatform& p, Provider provider) {
   if (provider != Provider::Guest) return {provider, p.Settings.AccountName};
   const Identity earlier{provider, p.Device.GetText(GuestKey)};
@@ -143,8 +143,8 @@ void DeleteAccount(LocalPlatform& p) {
   SignOut(p);
 }
 
-// Links the identity to the player, and answers the platform call. `overwrites` is the call's own parameter, or nullopt
-// if it has none. If it has one, the answer starts with the identity's previous owner, or 0.
+// Links the identity to the player, and answers the platform call. Pass nullopt if the call has no parameter
+// `overwrites`. Otherwise, the answer also contains the identity's previous owner.
 void AnswerMapping(LocalPlatform& p, const Reply& reply, const Identity& identity, std::optional<bool> overwrites) {
   AnswerBetweenEvents(p, "MappingToAccount", reply, [&] {
     Require(identity.Provider != Provider::None, "No such account");
@@ -161,8 +161,8 @@ void AnswerMapping(LocalPlatform& p, const Reply& reply, const Identity& identit
   });
 }
 
-// If the identity belongs to another member, tells the game server before answering, because the game then asks the
-// server about that member's village.
+// Calls AnswerMapping. If the identity stays with another member, tells the game server first, because the server would
+// otherwise refuse to send that member's data to the game.
 void RequestMapping(LocalPlatform& p, const Reply& reply, const Identity& identity, std::optional<bool> overwrites) {
   const std::int64_t owner = FindMember(p, identity).value_or(0);
   if (owner == 0 || owner == p.CurrentMember() || overwrites == true || p.Settings.CollisionsUrl.empty())

@@ -44,7 +44,8 @@ struct RankEntry {
 };
 using RankEntries = std::vector<RankEntry>;
 
-// Ranks all members, or only those in `among`. Members with equal scores get the same grade, which is their place.
+// Ranks all members, or only those in `among`. Members with equal scores share a place. `later` is 0 for the current
+// period and -1 for the previous one.
 RankEntries RankScores(LocalPlatform& p, std::int32_t factor, Period period, int later, const MemberNos* among) {
   RankEntries entries;
   for (const Row& row :
@@ -80,7 +81,7 @@ Records AddEntries(LocalPlatform& p, const RankEntries& entries) {
   return records;
 }
 
-// Returns the player's own entry and the requested page. Indexes start at 1.
+// Returns the player's own entry, and up to `count` entries from position `index`. The first position is 1.
 std::tuple<ObjectIndex, Records> AddPage(LocalPlatform& p, const RankEntries& board, std::int32_t index,
                                          std::int32_t count) {
   const RankEntries page = PageOf(board, std::int64_t{index} - 1, std::min(count, MaxRankingSize));

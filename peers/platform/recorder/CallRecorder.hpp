@@ -24,7 +24,7 @@ class CallRecorder : public NamedAttribution,
   static CallRecorder& Connect(LocalFacebook& facebook, const std::string& country);
   static CallRecorder& Instance();  // call Connect first
 
-  // All calls in order, such as "named login", "token taught", "ad Install", "social event Open" and "maker level 3".
+  // All calls in order, such as "ad Install" and "social event Open".
   std::vector<std::string> Calls;
   std::map<std::int32_t, Notification> Scheduled;
   Action<const std::string&> OnToast;

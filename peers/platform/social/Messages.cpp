@@ -10,7 +10,7 @@ namespace {
 constexpr std::size_t LongestMessage = 1000;  // in bytes
 constexpr const char *MessageArrives = "onMessageReceive", *PushArrives = "onPushNotificationReceive";
 
-// Checks every few frames for messages that other games have stored in the database.
+// Checks the database every few frames for messages from other players.
 class Postman : public Component {
  public:
   std::weak_ptr<std::function<void()>> Round;

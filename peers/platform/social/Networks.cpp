@@ -112,7 +112,7 @@ void AddFacebookHandlers(const SocialNetwork network) {
   });
 }
 
-// Twitter ids are member numbers, and all users are friends.
+// The simulated Twitter uses member numbers as ids, and all its users are friends.
 void AddTwitterHandlers(const SocialNetwork network) {
   using namespace KIVOTwitter;
   LocalPlatform& p = network.p;

@@ -51,7 +51,7 @@ class Pair {
     if (IsBlock(mine_) || IsBlock(his_) || EitherBlocks()) return Verdict::AlreadyBlocked;
     return HasMaxMates(me_) || HasMaxMates(other_) ? Verdict::SystemError : SetRelations(Code::Mate, Code::Mate);
   }
-  // Followers are stored in KIVOSocial's table, so that both modules list the same ones.
+  // KIVOOstrel and KIVOSocial share one list of followers.
   Verdict Follow() {
     if (EitherBlocks()) return Verdict::AlreadyBlocked;
     return p_.Db.Execute("INSERT OR IGNORE INTO tie VALUES (?, ?, 1)", {me_, other_}) ? Verdict::Success
@@ -166,7 +166,7 @@ void AddRelationDataHandlers(LocalPlatform& p) {
     }
     return info;
   };
-  // QueryRelationsAll also returns the other members' relations to the player, but without their points and extra data.
+  // With `isBothWays`, also returns the other members' relations to the player, but without points and extra data.
   const auto infos = [&p, info](bool isBothWays) {
     return [&p, info, isBothWays](MemberNos others) {
       std::vector<KIVOOstrelRelationInfo> found;

@@ -8,7 +8,7 @@ namespace {
 
 void AddProviderIdHandlers(LocalPlatform& p) {
   using namespace KIVOSocial;
-  // Ids belong to the provider that the player signed in with. For guests, they are Facebook ids.
+  // Returns the network that the player signed in with, or Facebook for guests.
   const auto provider = [&p] {
     return p.Session.As.Provider == KIVOOAuthProviderType::Guest ? "FACEBOOK" : NameOf(p.Session.As.Provider);
   };

@@ -20,8 +20,8 @@ struct Collision {
 std::string IssueCollisionNotice(std::string_view secret, Collision collision);
 std::optional<Collision> ReadCollisionNotice(std::string_view secret, const std::string& notice);  // nullopt if forged
 
-// A receipt proves a purchase in the platform's store to the game server. Each of a member's items has a unique
-// sequence number.
+// An item on a receipt, which proves a purchase to the game server. Each of a member's items has a unique sequence
+// number.
 struct PaidItem {
   std::int64_t Sequence;
   std::string ProductId;

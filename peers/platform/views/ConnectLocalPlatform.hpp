@@ -4,8 +4,8 @@
 
 namespace talvora {
 
-// Connects the game to a local platform and phone, which show their views in the game. Call after GameSettings::Read
-// and before the game starts. GameSettings::Platform overrides `settings`.
+// Connects the game to a simulated platform and phone, and shows their dialogs in the game. Call after
+// GameSettings::Read and before the game starts. GameSettings::Platform overrides `settings`.
 LocalPlatform& ConnectLocalPlatform(App& app, LocalPlatformSettings settings);
 
 }  // namespace talvora

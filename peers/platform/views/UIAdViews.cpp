@@ -53,7 +53,7 @@ void UIAdVideoView::Refresh() {
   ButtonFinish->object().setActive(part == 1);
 }
 
-// Reports the result to the cloud, which then hides the placement and closes this view.
+// Tells the cloud how the video ended. The cloud then closes this view.
 void UIAdVideoView::End(Zumbra::AdRewardResult result) {
   if (!placement_.empty()) LocalCloud::Instance().EndVideo(std::exchange(placement_, {}), result);
 }

@@ -8,10 +8,10 @@
 
 namespace talvora {
 
-// Shows or hides a placement of the local cloud above all other screens.
+// Shows the ad above all other screens, or hides it, depending on `placement.IsShown`.
 void ShowOrHidePlacement(const LocalCloud::Placement& placement);
 
-// An ad feed, shown in the rectangle that the game reserves for it. Each placement has a page with the same name.
+// Shows an ad in the rectangle that the game reserves for it. The template has a page for each ad placement.
 class UIAdFeedView : public Screen<UIAdFeedView, Layer::Debug> {
  public:
   void Init(const LocalCloud::Placement& placement);

@@ -12,7 +12,7 @@ extern const char* const PagesSource;
 
 namespace {
 
-// Returns true if `names`, a list of paths separated by spaces, contains the path of `target`. A name with a query
+// Returns true if one of the paths in `names`, which are separated by spaces, matches `target`. A path with a query
 // matches every target that starts with it.
 bool MatchesTarget(const std::string& names, std::string_view target) {
   std::istringstream words(names);

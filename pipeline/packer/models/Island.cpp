@@ -118,7 +118,8 @@ class Island {
 
   char letterAt(int x, int z) const { return plan_.letterAt(x, z, MapGround::Water); }
 
-  // Returns the distance in cells to the nearest cell with a different letter, but at most `reach`.
+  // Returns the distance in cells to the nearest cell with another kind of ground, but at most `reach`. Each letter
+  // stands for a kind of ground.
   float distanceToOtherLetter(char letter, Vec2 point, int reach) const {
     float nearest = float(reach);
     const int column = int(std::floor(point.x)), line = int(std::floor(point.y));
@@ -130,7 +131,7 @@ class Island {
     return nearest;
   }
 
-  // Returns the distance to the coast, in cells. Smooths the coast, but never turns land into water.
+  // Returns the distance from land, in cells, or 0 on land. Averages over the surroundings, to smooth the coast.
   float distanceFromCoast(int x, int z) const {
     constexpr int Reach = 4, Side = 2 * Reach + 1;
     float sum = 0;

@@ -24,7 +24,7 @@ void forEachMesh(ModelNode& node, Vec3 place, const Visit& visit) {
   for (ModelNode& child : node.children) forEachMesh(child, place + child.position, visit);
 }
 
-// True if the mesh has a material of its own. It can then have a texture or be transparent.
+// True if the mesh has a material of its own, which may have a texture or be transparent.
 bool hasOwnMaterial(const ModelNode& node) {
   return std::ranges::any_of(node.components, [](const Outline& component) {
     return std::ranges::find(component.words, "materials") != component.words.end();
@@ -65,7 +65,8 @@ Vec3 positionOf(const ModelNode& node, const std::string& path, const Outline& l
   return place;
 }
 
-// Checks that all objects in the animator's lines exist. Replaces references such as "position=@Chimney" with numbers.
+// Checks that all objects named in the animator's lines exist. Replaces references such as "position=@Chimney" with the
+// object's coordinates.
 void resolvePositions(const ModelNode& node, Outline& lines) {
   for (Outline& line : lines.children) {
     if (line.key() == "move" || line.key() == "rest") positionOf(node, line.word(1), line);

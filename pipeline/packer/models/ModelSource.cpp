@@ -128,8 +128,8 @@ Mesh createMesh(const Outline& line, const Shape& shape, float scale) {
   line.fail("there is no shape \"" + line.key() + "\" with " + std::to_string(size.size()) + " sizes");
 }
 
-// Returns the name that the game expects for the parts of a level: the model's name without its range of levels,
-// followed by a number with two digits.
+// Returns the name of the object that contains a level's parts, such as Factory_Food_01 for level 1 of the model
+// Factory_Food_01_02_03.
 std::string levelName(std::string model, int level) {
   for (const std::string_view range : {"01_02_03", "04_05_06"}) {
     if (const std::size_t at = model.find(range); at != std::string::npos) model.erase(at, range.size());
@@ -175,8 +175,8 @@ class ModelBuilder {
     addLayers(node, layer.children, placement, depth);
   }
 
-  // Adds a child object. The rotation and scale of a "part" are applied to its mesh, so that the object itself is
-  // unrotated when an animation starts. Those of a "link" are set on the object.
+  // Adds a child object. If it is a "link", the object itself is rotated and scaled. Otherwise, only its mesh is, so
+  // that animations start with an unrotated object.
   void addChild(ModelNode& parent, const Outline& layer, const Mat4& placement, int depth) {
     const Shape shape = readShape(layer, 2);
     const std::string name = layer.key() == "level" ? levelName(root_.name, int(layer.number(1))) : layer.word(1);

@@ -173,8 +173,8 @@ Mesh Overgrowth::createFlagstones() {
     for (float x = float(row % 2) * Pitch / 2; x < relief_.size(); x += Pitch) {
       const Vec2 place(x, float(row) * Pitch);
       const float light = randomBetween(1.08f, 1.28f) - 0.45f * glm::distance(place / relief_.size(), Vec2(0.5f));
-      // Leave out slabs near the edge, so that this mesh is smaller than the ground. The renderer draws smaller meshes
-      // first, and then skips the parts of the ground that the slabs hide.
+      // Leave out the slabs near the rocks, so that this mesh is smaller than the ground. The engine draws small meshes
+      // first, and then skips the parts of the ground that they cover.
       if (relief_.at(place).rock < 0.25f)
         mesh.add(slab, placementMatrix({place.x, 0.05f, place.y}, Vec3(1)), scaleBrightness(colours_.road, light));
     }

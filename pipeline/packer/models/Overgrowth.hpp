@@ -18,7 +18,7 @@ class Overgrowth {
   Overgrowth(const Relief& relief, Growth growth, const GroundColours& colours)
       : relief_(relief), growth_(growth), colours_(colours) {}
 
-  // Returns the trees on the map's hills, and the boulders around the hills.
+  // Returns the boulders of the map, and the trees on its hills.
   Mesh createWoods();
   // Returns a square of trees around the origin. Copies of it cover the plateau around the map.
   Mesh createGrove();

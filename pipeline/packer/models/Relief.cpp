@@ -82,7 +82,8 @@ bool Relief::isPaved(Vec2 place) const {
 
 char Relief::letterAt(int x, int z) const { return plan_.letterAt(x, z, MapGround::Rock); }
 
-// Returns the fraction of cells around a point that have this letter, weighted by distance. `spread` is in cells.
+// Returns the fraction of cells around a point that have this letter in the ground plan. Nearer cells count more.
+// `spread` is in cells.
 float Relief::shareOf(char letter, Vec2 place, float spread) const {
   const Vec2 point = place / plan_.cellSize - 0.5f;
   const int reach = int(std::ceil(spread * 2.5f));

@@ -10,7 +10,7 @@ namespace talvora::pipeline {
 // Calculates height, water, rock and road at any point of a map. Smooths the edges of the plan's square cells.
 class Relief {
  public:
-  // The flat ground ends where the fraction of water exceeds Bank, or the fraction of rock exceeds Foot.
+  // Carts can drive where the fraction of water is below Bank, and the fraction of rock below Foot.
   static constexpr float Bank = 0.42f, Foot = 0.4f;
   static constexpr float Plateau = 9;  // height of the land around the map
 

@@ -4,7 +4,7 @@
 
 namespace talvora::pipeline {
 
-// A closed convex shape that is part of a mesh. `first` and `last` are a range of indices in the mesh's first part.
+// A closed convex shape that is part of a mesh: the indices from `first` up to but not including `last`.
 struct Solid {
   std::size_t first, last;
 };

@@ -41,7 +41,8 @@ class Landscape {
     std::vector<MeshVertex> vertices;
     Mesh::Part indices;
     std::map<std::pair<std::size_t, std::size_t>, std::uint32_t> made;
-    // Returns the vertex at a point of the grid, or where the ground ends between two points.
+    // Returns the vertex where the ground ends between two points of the grid. If both are the same point, returns the
+    // vertex at that point.
     const auto vertex = [&](std::size_t inside, std::size_t outside) {
       const auto [entry, isNew] = made.try_emplace({inside, outside}, std::uint32_t(vertices.size()));
       if (isNew)
@@ -135,7 +136,7 @@ class GroundPainter {
   const bool isDesert_;
 };
 
-// Returns the template's lines for the trees on the plateau around the map.
+// Returns template text that places trees on the plateau around the map.
 std::string createGroveLines(const std::string& meshes, float size) {
   const int across = int(size / Overgrowth::GroveSize);
   std::ostringstream lines;
@@ -173,8 +174,8 @@ ModelSource::Model makeTerrain(const std::string& path, const GroundPlan& plan, 
   const Landscape land(relief, plan.cellSize / Steps);
   const GroundPainter painter(colours, plan.growth);
   const auto paint = [&](auto part) { return std::bind_front(part, painter); };
-  // cut() finds the ground's edge by interpolating between a positive and a negative value. Because std::min can choose
-  // a fraction for one and a distance for the other, the factors give them a similar scale.
+  // `level()` is a fraction, and `road` is a distance. The factors give them a similar scale, because cut()
+  // interpolates between the results.
   const auto field = [](const Spot& spot) { return std::min(spot.level() * 10, spot.road * -0.5f); };
   const auto sand = [](const Spot& spot, float begins) { return (spot.water - begins) * 20; };
   const Mesh meadow = land.cut([&](const Spot& spot) { return std::min(field(spot), -sand(spot, BeachEnds)); },

@@ -27,7 +27,7 @@ class SoundSource {
  public:
   void read(const Outline& source);
 
-  // Returns the names of all clips and pieces of music that have a description of their own.
+  // Returns the names of all `clip` and `music` lines.
   std::vector<std::string> names() const;
   bool has(const std::string& name) const { return find(name) != nullptr; }
   const Outline& line(const std::string& name) const { return find(name)->line; }

@@ -65,7 +65,7 @@ void Canvas::paint(const Shape& shape, const ShapePaint& paint) {
       blend(x, y, {0.25f, 0.13f, 0.05f, 0.38f}, softCoverage(distance, paint.shadow) * paint.opacity);
     }
     if (paint.lip > 0) {
-      // The thick lower edge has the shape of the face, extended downwards.
+      // The thick lower edge is a copy of `shape`, moved down.
       const float distance = std::min(shape(at - Vec2(0, paint.lip)), shape(at - Vec2(0, paint.lip * 0.5f)));
       blend(x, y, paint.rim > 0 ? paint.rimColour : paint.lipColour, coverageAt(distance) * paint.opacity);
       blend(x, y, paint.lipColour, coverageAt(distance + paint.rim) * paint.opacity);

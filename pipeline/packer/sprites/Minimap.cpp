@@ -32,7 +32,7 @@ std::vector<std::string> markOuterRock(GroundPlan plan) {
   return plan.rows;
 }
 
-// The shape of all cells with the same letter. Its outline is smooth.
+// All parts of a map that have the same kind of ground, such as rock. The outlines are smooth.
 class Region {
  public:
   Region(const std::vector<std::string>& rows, char letter, float cellPixels)
@@ -51,7 +51,7 @@ class Region {
     }
   }
 
-  // Returns the fraction of cells around a pixel that have this letter.
+  // Returns the fraction of the cells around a pixel that belong to this region.
   float at(Vec2 pixel) const {
     const glm::ivec2 nearest = glm::clamp(glm::ivec2(pixel), 0, Side - 1);
     return shares_[nearest.y * Side + nearest.x];

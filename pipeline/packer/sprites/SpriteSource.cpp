@@ -140,7 +140,7 @@ void SpriteSource::paintShape(Canvas& canvas, Vec2 size, const Options& options,
   paint.gloss = options.number("gloss", 0) / 100;
   paint.fade = options.number("fade", 0);
 
-  // Leave space around the face for the shadow and the thick lower edge.
+  // Leave room around the shape for its shadow and its thick lower edge.
   const float side = paint.shadow > 0 ? paint.shadow * 0.8f : 0, below = paint.shadow * 1.3f + paint.lip;
   Rect area{Vec2(side, side * 0.5f), size - Vec2(side * 2, side * 0.5f + below)};
   const float inset = options.number("inset", 0);

@@ -8,13 +8,13 @@
 
 namespace talvora {
 
-// Functions for the skills of fighters and of the driver.
+// Functions for the skills of birds and monsters in a fight, and of the bird that drives the player's cart.
 
 // Does nothing if `name` is empty.
 void PlaySkillSound(const std::string& name);
 
-// Calls `play` with the index of each step after the step's delay. `flowTime` is the time that has already passed. If a
-// step is late, all later steps are delayed as well.
+// Calls `play` with the index of each hit or projectile when it is due. `flowTime` is the number of seconds since the
+// skill started.
 Routine PlaySkillSteps(RowPtr<SkillTables::Skill> skill, float flowTime, std::function<void(std::int32_t)> play);
 
 // The fighter or driver that causes a hit.

@@ -11,7 +11,7 @@ float GroundDistanceSquared(Vec3 from, Vec3 to);
 Vec3 DirectionOf(float yaw);
 
 bool IsInCircle(Vec3 offset, float radius, float circleRadius);
-// The fighter's centre must be within the opening angle.
+// True if a fighter at `offset` touches the fan, and its centre is within the opening angle.
 bool IsInFan(Vec3 offset, float radius, float yaw, float opening, float fanRadius);
 // The rectangle begins at the origin and extends along `yaw`.
 bool IsInRectangle(Vec3 offset, float radius, float yaw, float width, float length);

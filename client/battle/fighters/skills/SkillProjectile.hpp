@@ -20,7 +20,8 @@ class SkillProjectile : public Component {
   // Returns a projectile from the pool, with the effect for `level`. Call Init next.
   static SkillProjectile* Spawn(const SkillTables::SkillProjectile& row, std::int32_t level, Vec3 position,
                                 const Quat& rotation);
-  // `actor` is null for the driver's skill. `offset` is the distance of a fixed projectile from its target.
+  // `actor` is null for the driver's skill. `offset` is the position relative to the target, for projectiles that stay
+  // in place.
   void Init(std::int32_t skillProjectileId, FighterGroup& monsterGroup, Fighter* actor, Fighter* target, Chain chain,
             std::int32_t skillId, Vec3 offset);
   void Pause(bool pause) { isPaused_ = pause; }

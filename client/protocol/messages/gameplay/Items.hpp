@@ -64,7 +64,7 @@ struct ItemMakeRequest final : XDR::Message<ItemMakeRequest, 238591882> {
   std::uint8_t PiggyLevel{};
   std::int32_t ItemId{};
   std::int32_t Amount{};
-  // When work on the item starts: now in slot 0, otherwise when the previous slot is finished
+  // When the work on the item starts: immediately in slot 0, otherwise when the previous slot is finished.
   std::int32_t StartTime{};
   XDR_FIELDS(SlotNo, BuildingUID, PiggyLevel, ItemId, Amount, StartTime)
 };

@@ -16,8 +16,8 @@ struct ContextInfo {
   AsyncCallInfo call;
 };
 
-// Maps each context to its handlers, for the whole process. Destroys records after releasing the lock, because a
-// handler may own proxies whose destructors lock it again.
+// Maps each context to its handlers, for the whole process. Handlers are destroyed after the lock is released, because
+// their destructors may call this class again.
 class ContextTable {
  public:
   using Record = std::shared_ptr<const ContextInfo>;

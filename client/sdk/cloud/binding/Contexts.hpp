@@ -8,8 +8,8 @@
 
 namespace talvora::Zumbra {
 
-// Determines how long a handler is stored. Most handlers are passed to an asynchronous call and deleted when it ends.
-// Held and Kept handlers belong to no call.
+// Determines when a stored handler is deleted. Most handlers belong to an asynchronous call, and are deleted when it
+// ends. Held and Kept handlers don't belong to a call.
 enum class Lifetime {
   Ends,              // ends the call after running once
   EndsUnlessThrown,  // ends the call, unless the handler throws
@@ -54,8 +54,8 @@ class Contexts {
 
   Context AddPendingCallback(AsyncCallInfo call);
   static void RemovePendingCallback(Context context);
-  // Stores a handler that belongs to no call. A `Lifetime::Held` handler replaces the previous one of its kind, and a
-  // `Lifetime::Kept` handler is added. Returns Context::None if the handler is empty.
+  // Stores a handler that doesn't belong to a call. It replaces the previous handler of its kind, except with
+  // `Lifetime::Kept`. Returns Context::None if the handler is empty.
   Context StoreHandler(AnyHandler handler);
   void ReleaseAll();
 

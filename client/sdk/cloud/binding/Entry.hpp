@@ -20,7 +20,7 @@ inline constexpr const char* LibName = "ZUMBRASDK";
 void SetLibraryPath(std::string path);
 // Returns the library's default path, which is beside the program. The file may not exist.
 std::string GetDefaultLibraryPath();
-// Returns a function's address, or null if the function or the library is missing.
+// Returns the address of a library function, or null if the library or the function is missing.
 void* FindFunction(const char* name);
 // Returns the names of all library functions that this program can call.
 std::vector<std::string_view> EntryNames();
@@ -73,8 +73,7 @@ typename Marshaller<R>::Result CallNative(const A&... arguments) {
   return BindingOf<N>.template Call<R>(arguments...);
 }
 
-// Declares a library function that no proxy calls. The function may be missing from the library as long as it isn't
-// called.
+// Declares a library function that the game never calls. The function may be missing from the library.
 template <Name N, class Signature>
 struct Entry;
 

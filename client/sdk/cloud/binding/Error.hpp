@@ -9,7 +9,7 @@
 namespace talvora::Zumbra {
 
 enum class ErrorKind {
-  // Reported by the library.
+  // Errors that the native library reports.
   Application,
   Arithmetic,
   DivideByZero,

@@ -7,13 +7,13 @@
 
 namespace talvora::Zumbra {
 
-// Converts a callback's argument for its handler. Native objects are copied if the handler takes them by value.
-// References to them are only valid during the callback.
+// Converts an argument that the library passes to a callback. References to native objects are only valid during the
+// callback. To keep an object, the callback must take it by value.
 template <class Parameter>
 using Incoming = Marshaller<std::conditional_t<std::is_reference_v<Parameter>, InPlace<std::remove_cvref_t<Parameter>>,
                                                std::remove_cvref_t<Parameter>>>;
 
-// A callback of a native class, and the function type that callers pass for it:
+// A callback that the game passes to the library. `N` names the library's class and the callback:
 //
 //   using ErrorCallback = Handler<"Leaderboard.ErrorCallback", void(ErrorCode)>;
 //
@@ -31,8 +31,8 @@ class Handler<N, R(A...), L> : public std::function<R(A...)> {
 
   static constexpr HandlerKind Kind{N.text, ServiceName.text, L};
 
-  // The library's default implementations of the callback. The game never calls them. They're declared for a complete
-  // list of the partner's interface.
+  // The library's default implementations of the callback. The game never calls them. They are declared only to keep
+  // the list of the library's functions complete.
   using NativeDefault = Entry<NativeDefaultName, R(Handle, Context, A...)>;
   using ExplicitNativeDefault = Entry<NativeDefaultName + "SwigExplicit" + ServiceName, R(Handle, Context, A...)>;
 

@@ -13,7 +13,7 @@ inline constexpr Name ListClass<Text> = "StringList";
 template <>
 inline constexpr Name ListClass<std::uint8_t> = "ByteList";
 
-// A list in the library's memory. The library checks all indexes. Elements are copied when they're added. A proxy
+// A list in the memory of the native library, which checks all indexes. Elements are copied when they're added. A proxy
 // returned by [] or by iteration is valid only while the list contains the element.
 template <class Element, Name X = ListClass<Element>>
 class NativeList : public Proxy<X, Rethrows("new_" + X + "_1")> {

@@ -5,8 +5,8 @@
 
 namespace talvora::Zumbra {
 
-// The name of the native class for maps from `Key` to `Value`. Proxies define it as MapName. Other maps specialize this
-// template.
+// The name of the native class for maps from `Key` to `Value`. Specialize this template if `Value` doesn't define a
+// MapName.
 template <class Key, class Value>
 inline constexpr Name MapClass = Value::MapName;
 template <>
@@ -14,13 +14,13 @@ inline constexpr Name MapClass<Text, Text> = "StringDict";
 template <>
 inline constexpr Name MapClass<Text, std::int32_t> = "MessagingActorPermissionsDict";
 
-// A map in the library's memory. Keys and values are copied when they're added. A proxy returned by [] or by iteration
-// is valid only while the map contains the value.
+// A map in the memory of the native library. Keys and values are copied when they're added. A proxy returned by [] or
+// by iteration is valid only while the map contains the value.
 template <class Key, class Value, Name X = MapClass<Key, Value>>
 class NativeMap : public Proxy<X, Rethrows("new_" + X + "_1")> {
   using Base = Proxy<X, Rethrows("new_" + X + "_1")>;
-  // Returns the name of a function that takes a key, such as "StringDict_Remove". These functions can report errors,
-  // unless the keys are enumerations.
+  // Returns the name of a library function that takes a key, such as "StringDict_Remove". Unless the key is an
+  // enumeration, the function can report an error.
   static constexpr Name JoinName(const char* ending) { return Rethrows(X + ending, !std::is_enum_v<Key>); }
 
  public:

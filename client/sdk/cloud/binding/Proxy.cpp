@@ -25,7 +25,7 @@ NativeObject::~NativeObject() { DisposeQuietly(); }
 
 void NativeObject::Dispose() {
   disposed = true;
-  // If two threads dispose the proxy at once, only one of them gets the handle and deletes the object.
+  // If two threads dispose of the proxy at once, only one of them gets the handle and deletes the object.
   const Handle handle = swigCPtr.exchange(nullptr);
   if (handle && swigCMemOwn) deleter_->Call<void>(handle);
 }

@@ -40,8 +40,8 @@ inline Handle getCPtr(const NativeObject* object) { return object ? object->CPtr
 template <Name N>
 struct New {};
 
-// The base class of proxies for the native class `Class`. `Copy` is the library function that copies a native object. A
-// copied proxy owns its native object, even if the original is a view. Without `Copy`, proxies can only be moved.
+// The base class of proxies for the native class `Class`. `Copy` is the library function that copies a native object.
+// Without it, proxies can only be moved.
 template <Name Class, Name Copy = "", Name Delete = "delete_" + Class>
 class Proxy : public NativeObject {
  public:
@@ -56,7 +56,7 @@ class Proxy : public NativeObject {
   }
 
  protected:
-  // Takes ownership before throwing a reported error, or the native object would leak.
+  // Takes ownership of the native object before checking for errors, so that an exception doesn't leak it.
   template <Name N, class... A>
   explicit Proxy(New<N>, const A&... arguments) : Proxy(CallNative<Rethrows(N, false), Handle>(arguments...), true) {
     if (N.rethrows) SWIGPendingException::ThrowIfPending();
@@ -109,7 +109,7 @@ struct Marshaller<View<T>> {
   static T FromNative(Raw raw) { return TakeOwnership(raw); }
 };
 
-// Reads native objects as views, and all other types by value.
+// The type for reading a value that belongs to the library: a View of a native object, or a copy of any other value.
 template <class T>
 using InPlace = std::conditional_t<AnyProxy<T>, View<T>, T>;
 

@@ -18,9 +18,8 @@ struct Held {
   AnyHandler ToAnyHandler() const { return handler.ToAnyHandler(); }
 };
 
-// Calls a library function that takes handlers, and passes a context instead of each handler. A handler whose lifetime
-// is Held or Kept has its own context, and all others share one. If the result isn't zero, the call was refused and no
-// handler will run.
+// Calls a library function that takes handlers. The library receives numbers, called contexts, in place of the
+// handlers. If the result isn't zero, no handler will run.
 template <class R, class... A>
 typename Marshaller<R>::Result CallWithHandlers(Binding& binding, Handle handle, Contexts& contexts,
                                                 const A&... arguments) {

@@ -42,13 +42,13 @@ class SessionSharedPtr
 namespace SwigTools {
 
 std::optional<IdentitySessionBaseSharedPtr> MakeIdentitySharedPtr(Handle identitySession);
-// Returns a view. To delete the session, call FreeSessionSharedPtr.
+// The result's destructor doesn't release the session. To release it, call FreeSessionSharedPtr.
 std::optional<SessionSharedPtr> MakeSessionSharedPtr(Handle session);
 std::optional<SessionSharedPtr> CopySessionSharedPtr(const SessionSharedPtr& session);
 std::optional<IdentitySessionBaseSharedPtr> DowncastSessionSharedPtr(const SessionSharedPtr& session);
 Handle GetSessionPtr(const SessionSharedPtr& session);
 Handle GetIdentitySessionBasePtr(const IdentitySessionBaseSharedPtr& identitySession);
-// Release the reference even if `holder` doesn't own it, then dispose `holder`.
+// Delete the native shared pointer, even if `holder` doesn't own it. Don't use `holder` afterwards.
 void FreeIdentitySharedPtr(IdentitySessionBaseSharedPtr& holder);
 void FreeSessionSharedPtr(SessionSharedPtr& holder);
 

@@ -5,7 +5,7 @@
 
 namespace talvora::Zumbra {
 
-// Converts a callback's session. The new Session holds its own reference to the native session.
+// Lets a callback receive a session as a std::unique_ptr.
 template <>
 struct Marshaller<std::unique_ptr<Session>> {
   using Raw = Handle;

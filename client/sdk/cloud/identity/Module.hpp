@@ -27,11 +27,11 @@ struct Numbers {
   std::int32_t MorvaleSdkMajor, MorvaleSdkMinor, MorvaleSdkRevision, MorvaleSdkHotfix, MorvaleSdkVersion;
 };
 
-// Returns the SDK's version numbers. The first call also registers the callbacks for errors and strings. The other
-// functions in this namespace call SetUp themselves.
+// Prepares the library on the first call, and returns the SDK's version numbers. The other functions in this namespace
+// call SetUp themselves.
 const Numbers& SetUp();
 
-// Call before creating any proxy.
+// Must be called before any object of the library is created.
 void Initialize(const Text& publisherName, const Text& productName);
 std::optional<Version> SdkVersion();  // both versions belong to the library and stay valid
 std::optional<Version> EngineVersion();

@@ -152,8 +152,8 @@ class Payment : public Service<Payment, "Payment"> {
     return SwigTypeExtensions::ToList<Text>(CallNative<"Payment_GetProviders", StringList>());
   }
 
-  // `onProgress` may be empty. Until Initialize is called again, it reports purchases that no other call is waiting
-  // for, such as those of earlier sessions.
+  // `onProgress` reports purchases that no other call is waiting for, such as those of earlier sessions. It may be
+  // empty.
   ErrorCode Initialize(const SuccessCallback& onSuccess, const ErrorCallback& onError,
                        const ProgressCallback& onProgress) {
     return Start<"Payment_Initialize", ErrorCode>(onSuccess, onError, Held{onProgress});

@@ -6,7 +6,7 @@
 
 namespace talvora::Zumbra {
 
-// Scores and ranks for each level.
+// The players' scores and ranks. Each level has its own leaderboard.
 class Leaderboard : public Service<Leaderboard, "Leaderboard"> {
  public:
   enum class ErrorCode { ErrorNoSuchLevel, ErrorInvalidParameters, ErrorNetworkFailure, ErrorOtherReason };

@@ -4,7 +4,7 @@
 
 namespace talvora::Zumbra {
 
-// The answer of a Flow or an OnlineMatchmaker: a result and a message.
+// A result and a message, as returned by Flow and OnlineMatchmaker.
 template <Name Class, class Result>
 class ResponseOf : public Proxy<Class> {
   using Base = Proxy<Class>;

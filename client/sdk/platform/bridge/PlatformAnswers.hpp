@@ -82,7 +82,7 @@ struct Answer {
   }
 };
 
-// An answer without a result.
+// An answer that doesn't include a KIVOResult.
 template <class... Payload>
 struct BareAnswer {
   using Callback = std::function<void(Payload...)>;
@@ -110,8 +110,8 @@ struct BareAnswer {
 using ResultDelegate = Answer<>::Callback;
 using VoidDelegate = BareAnswer<>::Callback;
 
-// Answers without a payload. onCompleted arrives once, and OnEventCall on every event. The Bare answers have no result
-// either.
+// Answers without returned values. onCompleted is sent once, OnEventCall each time an event occurs. The Bare versions
+// don't include a KIVOResult either.
 inline constexpr Answer<> onCompleted{"onCompleted", "ResultDelegate"};
 inline constexpr BareAnswer<> onCompletedBare{"onCompleted", "VoidDelegate"};
 inline constexpr Answer<> OnEventCall{"OnEventCall", "ResultDelegate"};

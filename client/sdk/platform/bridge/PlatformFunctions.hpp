@@ -12,8 +12,6 @@
 // The game calls the constant, and the local platform uses the same constant to implement the function:
 //
 //   QueryFollowers(0, 20, [](const KIVOResult& result, MemberNos followers) { ... });
-//
-// If the first parameter is an ObjectIndex, pass the PlatformObject.
 namespace talvora::kivo {
 
 using Module = PlatformModule;

@@ -10,7 +10,7 @@ namespace talvora {
 
 enum class KIVOState : std::int32_t { Init, Online, Offline, Unavailable };
 
-// The player's platform account: login, logout and links to providers.
+// The player's platform account: login, logout, and links to social accounts.
 class KIVOCore : public Singleton<KIVOCore> {
  public:
   using ResultDelegate = kivo::ResultDelegate;
@@ -49,7 +49,7 @@ class KIVOCore : public Singleton<KIVOCore> {
   // Links the account to a provider. Without `mappingType`, the platform asks the player to choose one.
   void RequestMappingToAccount(ResultDelegate callback);
   void RequestMappingToAccount(KIVOMappingType mappingType, ResultDelegate callback);
-  // With `overwrite`, links the account at the provider even if it belongs to another member. The callback receives
+  // If `overwrite` is true, links the account even if it is already linked to another member. The callback receives
   // that member's number.
   void RequestMappingToAccount(KIVOMappingType mappingType, bool overwrite, MappingDelegate callback);
   void RequestMappingToAccount(const std::string& mappingType, bool overwrite, const kivo::Dictionary& datas,
@@ -61,7 +61,7 @@ class KIVOCore : public Singleton<KIVOCore> {
   void LoadTransferKey(DataDelegate callback);
   void TransferAccount(const std::string& transferKey, ResultDelegate callback);
 
-  // The account, as returned by the platform's last answer.
+  // The account, as last reported by the platform.
   struct Account {
     KIVOLoginType loginType = KIVOLoginType::Unknown;
     std::int64_t memberNo = 0;  // -1 after a logout
@@ -87,7 +87,8 @@ void ApplyMapping(const std::int64_t&, const Account& account);
 void ApplyGuestMemberNo(const std::int64_t& memberNo, const std::string& ticket);
 void ApplyLogout();
 
-// Has the same `Kind` as `onCompleted`, because the platform can answer a login with either of them.
+// The platform answers a login with onLogin or onCompleted. Both must have the same `Kind`, or the callback wouldn't be
+// found.
 using LoginAnswer = Answer<bool, Account>;
 inline constexpr LoginAnswer onLogin{"onLogin", "ResultDelegate",    "Login success",
                                      "login",   AnswerFormat::Usual, ApplyLogin};

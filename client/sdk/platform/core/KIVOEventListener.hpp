@@ -12,7 +12,6 @@ namespace talvora {
 class KIVOMessage;
 enum class KIVOGender : std::int32_t;
 
-// Events from the platform.
 struct KIVOEventListener : Singleton<KIVOEventListener> {
   Signal<> BeforeLogin, AfterLogin;
   Signal<> BeforeLogout, AfterLogout;

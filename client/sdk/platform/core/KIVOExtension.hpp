@@ -6,7 +6,7 @@
 // supported.
 namespace talvora::KIVOExtension {
 
-// Returns the name to show to the player.
+// Returns the provider's name, as shown to the player.
 std::string GetString(KIVOMappingType mappingType);
 // Return None for unsupported providers.
 KIVOOAuthProviderType ConvertKIVOOAuthProviderType(KIVOMappingType mappingType);

@@ -9,7 +9,7 @@ using kivo::Answer, kivo::BareAnswer, kivo::Function, kivo::Module, kivo::Query,
     kivo::onCompletedBare, kivo::OnEventCall, kivo::OnEventCallBare;
 using Text = std::string;
 
-// A quit prompt that also calls back if the player stays.
+// Asks whether the player wants to quit, and passes the answer to the callback.
 struct QuitQuestion {
   Function<Answer<>()> PlatformCall;
 

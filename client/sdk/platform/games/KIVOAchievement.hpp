@@ -20,7 +20,7 @@ class KIVOAchievement : public PlatformObject {
                         "Load achievements success\nTotal score : {1}, Total count : {2}, Total achieved score : {3}, "
                         "Total achieved count : {4}",
                         "load achievements"}};
-  // The callback receives the total score and number of the achievements that the member has achieved.
+  // The callback receives the total score of the achievements that the member has unlocked, and their number.
   static constexpr kivo::Function<kivo::Answer<std::int32_t, std::int32_t>(std::int32_t gameNo, std::int64_t memberNo)>
       LoadAchievedInfo{{Class, "kivoLoadAchievedInfo"},
                        {"onAchievedInfoLoad", "KIVOLoadAchievedInfoCB",

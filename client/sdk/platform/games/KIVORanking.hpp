@@ -24,7 +24,7 @@ class KIVOScore : public PlatformObject {
   std::string GetExtraData() const { return Get<std::string>({PlatformModule::RankingScore, 4}); }
 };
 
-// A ranking on the platform. The factor is the ranking's number.
+// A ranking on the platform. The platform calls a ranking's id its `factor`.
 class KIVORanking : public PlatformObject {
   using Period = KIVORankingPeriod;
   using ScoresAnswer = kivo::Answer<std::vector<KIVOScore>>;
@@ -44,7 +44,7 @@ class KIVORanking : public PlatformObject {
   using InMembers =
       kivo::Function<PageAnswer(ObjectIndex, kivo::MemberNos, Period, std::int32_t index, std::int32_t count)>;
 
-  // The callback also receives the factor and period of the game's main ranking.
+  // The callback also receives the number and the period of the game's main ranking.
   static constexpr kivo::Function<kivo::Answer<std::vector<KIVORanking>, std::int32_t, Period>()> LoadRankings{
       {PlatformModule::Ranking, 0},
       {"onRankingsLoad", "KIVOLoadRankingsCB",

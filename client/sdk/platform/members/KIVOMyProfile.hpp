@@ -74,7 +74,7 @@ class KIVOMyProfile : public KIVOProfile {
       {Class, "reportGameUserData"},
       {"onMyGameUserDataReport", "KIVOReportGameUserDataCB", "Report game user data success", "report game user data"}};
 
-  // The game can read these answers, but has no function that requests them.
+  // Currently unused, because no function requests these results.
   static constexpr Result onMyIdpIdReport{"onMyIdpIdReport", "KIVOReportIdpIDCB", "Report IDP ID success",
                                           "report IDP ID"};
   static constexpr Result onExposeIdpIdConfirm{"onExposeIdpIdConfirm", "KIVOConfirmToExposeIdpIDCB",

@@ -62,7 +62,7 @@ inline constexpr Function<Answer<>(std::string senderPhoneNo, std::string receiv
 inline constexpr Function<Answer<>(std::string senderEmail, std::string receiverEmail)> SendRecommendingEmail{
     {Module::OlderSocial, 14}, {"onRecommendingEmailSend", "KIVOSendRecommendingEmailCB"}};
 
-// The game can read this answer, but has no function that requests it. The two lists may differ in length.
+// The platform defines this answer, but no function that requests it. The two lists may differ in length.
 inline constexpr Answer<MemberNos, Texts> onFollowingMemberIdsLoad{"onFollowingMemberIdsLoad",
                                                                    "KIVOQueryFollowingMemberIDsCB"};
 using KIVOQueryMembersWithPhoneNoCB = Answer<std::map<std::string, std::int64_t>>::Callback;

@@ -4,8 +4,8 @@
 
 namespace talvora::kivo {
 
-// Posts a screenshot. Saves it in the game's data folder under a fixed name, where the platform looks for it. Fails
-// immediately if there is no screenshot.
+// Takes a screenshot and lets the platform post it. The picture is saved as `File` in the game's data folder, where the
+// platform looks for it.
 struct ScreenShotPost {
   const char* File;
   Function<Answer<>(bool doAuthentication, std::string message)> PlatformCall;

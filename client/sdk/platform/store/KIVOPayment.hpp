@@ -98,7 +98,7 @@ inline constexpr Query<bool(std::int64_t transactionId, std::vector<std::int64_t
     {Module::Payment, 3}};
 inline constexpr Query<bool()> IsGambling{{Module::Payment, 4}};
 
-// For Apple's store. The functions that request these answers do nothing on Android.
+// Answers from Apple's store, and the functions that request them. On Android, these functions do nothing.
 using MemberNosAnswer = Answer<std::map<std::string, std::int64_t>>;
 inline constexpr BareAnswer<std::vector<StoreProductInfo>> onAppleProductInfosLoad{
     "onAppleProductInfosLoad", "KIVOStoreProductInfoCB", "Apple store product count : {0}"};

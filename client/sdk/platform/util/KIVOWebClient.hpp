@@ -7,7 +7,7 @@ namespace talvora::KIVOWebClient {
 using kivo::Answer, kivo::Function, kivo::Module, kivo::Query;
 
 inline constexpr Query<bool(std::string url)> IsSupportedURI{{Module::Util, 20}};
-// Returns a script for the page to run.
+// Handles a link on a web page, and returns a script that the page must run.
 inline constexpr Function<Answer<std::string>(std::string url)> Process{
     {Module::Util, 20}, {"onWebClientProcess", "KIVOWebClientCB", "Process success", "process"}};
 

@@ -10,13 +10,12 @@ Verdict IsBirdUnlocked(std::int32_t unitId);
 
 // An order adds one batch of birds to the camp's queue, which must have a free slot.
 Verdict CanOrderBirds(std::int32_t unitId);
-// Finishing the running batch costs gems, except in the part of the tutorial that explains it.
+// True if the player has enough gems to finish the current batch immediately, and room for all of its birds.
 Verdict CanFinishOrder();
 // True if there is room for at least one of the finished birds.
 Verdict CanCollectBirds();
 
 Verdict CanLevelUpBird(std::int32_t unitId);
-// Each kind of bird has a skill that it uses as the driver of a cart.
 Verdict CanLevelUpSkill(std::int32_t unitId);
 
 }  // namespace talvora::Actions

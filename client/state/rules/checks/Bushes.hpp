@@ -8,9 +8,10 @@ namespace talvora::Actions {
 
 Verdict CanClearBush(std::int32_t bushId);
 
-// A cloud that doesn't require another one to be cleared first is open from the beginning.
+// True if the player has cleared this cloud. Clouds whose BushUnlockBefore is 0 are open from the start.
 bool IsCloudOpen(std::int32_t bushId);
-// Checks in this order: player's level, bush to clear first, price, room for the rewards.
+// Checks, in this order: the player's level, the bush that must be cleared before this one, the price, and the room for
+// the rewards.
 Verdict CanClearCloud(std::int32_t bushId);
 
 // `clearingBushId` is a thicket that is being cleared at the same time. Its rewards also need room.

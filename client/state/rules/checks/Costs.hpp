@@ -1,4 +1,4 @@
-// Shared by the other checks. Pending rewards can't be spent yet, but take up room.
+// Checks prices, levels and free space for the other checks. Pending rewards can't be spent yet, but take up room.
 #pragma once
 
 #include <optional>

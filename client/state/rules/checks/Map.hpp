@@ -8,7 +8,7 @@
 
 namespace talvora::Actions {
 
-// `mapId` may also be a dungeon.
+// `mapId` can also be the id of a dungeon.
 Verdict CanEnterMap(std::int32_t mapId);
 
 // Returns the kind of piggy that works on a resource, or 0.
@@ -17,7 +17,7 @@ Verdict CanSendPiggy(std::int64_t resourceId);
 // The work must be finished, and the cart must have room for the whole yield.
 Verdict CanCollectYield(std::int64_t resourceId);
 
-// True if the player can pay this price for a function such as the whistle.
+// True if the player can pay this price for a function, such as sending all piggies at once.
 Verdict CanPay(FunctionId function, FunctionPrice price);
 
 // False after a victory, until the monsters have returned.
@@ -29,7 +29,7 @@ Verdict CanDeploy(std::int64_t groupId, std::int32_t unitId);
 Verdict CanUseDriverSkill(std::int32_t unitId);
 // If the battle is in a dungeon, the dungeon must still be open.
 Verdict CanWinBattle(std::int64_t groupId);
-// Spoils only exist on world maps. Dungeons give a chest instead.
+// Always refused in a dungeon, because its reward is granted immediately after the victory.
 Verdict CanCollectSpoils(std::int64_t groupId);
 
 // A cleared dungeon is closed for a while. The player can pay gems to open it earlier.
@@ -39,7 +39,7 @@ std::int32_t PriceToReopenDungeon(std::int32_t dungeonId);
 Verdict CanReopenDungeon(std::int32_t dungeonId);
 
 bool IsChest(std::int32_t itemId);
-// No inventory may be over its capacity, because the content of a chest is unknown.
+// False if any inventory is over its capacity, because the chest can contain anything.
 Verdict CanOpenChest(std::int32_t cartId, std::int32_t itemId);
 
 }  // namespace talvora::Actions

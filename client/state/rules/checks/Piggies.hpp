@@ -8,12 +8,12 @@
 
 namespace talvora::Actions {
 
-// A baby grows into a collector or a maker, so `type` must be COLLECT or MAKE.
 inline constexpr std::int32_t BabyPiggyId = 1;
+// A baby grows into a collector or a maker, so `type` must be COLLECT or MAKE.
 Verdict CanGrowPiggy(PiggyType type, std::int32_t babyId = BabyPiggyId);
 
-// Returns the gems for finishing the growth now. 0 if the piggy is grown, or during the part of the tutorial that
-// explains it.
+// Returns the price in gems for finishing the piggy's growth now. 0 if the piggy is grown, or during the tutorial about
+// growing piggies.
 std::int32_t FinishGrowthPrice(std::int32_t growId);
 Verdict CanFinishGrowth(std::int32_t growId);
 

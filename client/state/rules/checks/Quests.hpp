@@ -6,7 +6,7 @@
 
 namespace talvora::Actions {
 
-// A character's quest requires a free slot.
+// The player needs a free quest slot to accept a character's quest.
 Verdict CanAcceptQuest(std::int32_t serial);
 // Skipping the wait before a quest costs gems.
 Verdict CanSkipQuestWait(std::int32_t serial);

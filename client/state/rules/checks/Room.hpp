@@ -17,7 +17,7 @@ namespace Actions {
 // is already over it.
 Verdict HasRoomFor(const Rewards::Reward& reward, bool isPush = false);
 Verdict HasRoomFor(const Rewards& rewards, bool isPush = false);
-// Checks the room where the player is: on a map, most rewards go into the cart.
+// In the village, the same as HasRoomFor. On a map, most rewards need room in the cart instead.
 Verdict HasRoomHere(const Rewards& rewards);
 Verdict HasCartRoomFor(const GatherYield& load);                  // call only on a map
 Verdict HasRoomForItem(std::int32_t itemId, std::int64_t count);  // Amount in the verdict: missing room

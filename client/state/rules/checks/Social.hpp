@@ -7,11 +7,11 @@
 
 namespace talvora::Actions {
 
-// The player's level limits the number of friends.
+// True if the player's level allows another friend.
 Verdict CanAddFriend();
 // If the board is only for mutual friends, a pending friend request isn't enough.
 Verdict CanWriteOnBoard(std::int64_t ownerId, bool isForMutualFriends);
-// Checks posts, and the names and texts of guilds. The input fields have the same limit.
+// True if the text isn't too long for a post, or for a guild's name or description.
 bool IsShortEnough(std::string_view text);
 bool IsValidPost(std::string_view text);  // false if the text is blank
 

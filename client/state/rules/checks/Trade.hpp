@@ -14,7 +14,7 @@ inline std::int64_t MaxGambleLoss() { return 2 * GambleStake(); }
 inline Verdict HasGambleStake() { return HasGoods(Currency::Gold, MaxGambleLoss()); }
 // Returns AtLimit if the player has enough gold, but no gambles left.
 Verdict CanStartGamble();
-// The player can pay for additional gambles.
+// Requires the price of another gamble, and the gold that the player may lose in it.
 Verdict CanBuyGamble();
 
 Verdict CanAddStandSlot();
@@ -24,7 +24,7 @@ struct StandOffer {
   bool IsAdvertised = false;
 };
 Verdict CanOffer(const StandOffer& offer);
-// Withdrawing costs gems, and requires room for the goods.
+// Withdrawing costs gems, and requires room for the items.
 Verdict CanWithdrawOffer(std::int32_t slotId);
 // True if the offer has been sold, so that the player can collect its gold.
 Verdict CanCollectSale(std::int32_t slotId);
@@ -33,7 +33,7 @@ Verdict CanBuyOffer(std::int32_t itemId, std::int32_t amount, std::int64_t price
 
 // If `ticketId` is 0, the player must have a free opening left today.
 Verdict CanOpenMarket(std::int32_t ticketId);
-// An item on sale at the open market. On the client, the price may be slightly out of date.
+// An item on sale at the market that the player has opened. On the client, the price may be slightly out of date.
 struct MarketGood {
   bool IsLocked = false;
   std::int64_t Price = 0;  // in gold, per item
@@ -42,7 +42,7 @@ struct MarketGood {
 };
 Verdict CanBuyAtMarket(const MarketGood& good, std::int64_t count);
 Verdict CanSellAtMarket(const MarketGood& good, std::int64_t count);
-// Unlocking costs gems, and lasts until the market closes.
+// The player can unlock a good with gems. It stays unlocked until the market closes.
 Verdict CanUnlockAtMarket(const MarketGood& good);
 
 }  // namespace talvora::Actions

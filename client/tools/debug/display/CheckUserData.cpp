@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// Start the routine each time, because it ends when the game stops and deactivates this object.
+// Deactivating the object ends the routine, so it must be started again here.
 void CheckUserData::onEnabled() { start(*this, CompareRepeatedly()); }
 
 Routine CheckUserData::CompareRepeatedly() {

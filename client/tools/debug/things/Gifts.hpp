@@ -1,5 +1,5 @@
-// Gives things to the player for free, for developers. They are added immediately, and reported to the server later.
-// Callers must check the free space and that the tables contain the id.
+// For developers: gives the player birds, piggies and items for free. They are added immediately, and reported to the
+// server later. Callers must check that there is enough space, and that the tables contain the id.
 #pragma once
 
 #include <cstdint>
@@ -8,7 +8,7 @@ namespace talvora::Gifts {
 
 void GiveBirds(std::int32_t id, std::int32_t count);
 void GivePiggies(std::int32_t id, std::int32_t count);
-// `endTime` is the expiry time of disposable items in Unix seconds, 0 for all others.
+// `endTime` is when the items expire, in Unix seconds, or 0 if they never do.
 void GiveItems(std::int32_t id, std::int32_t count, std::int64_t endTime = 0);
 
 }  // namespace talvora::Gifts

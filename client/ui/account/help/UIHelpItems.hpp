@@ -11,7 +11,7 @@
 
 namespace talvora {
 
-// Shows a product and its first materials.
+// Shows a product, and as many of its materials as there is room for.
 class UIHelpItemElement : public Component {
  public:
   void Init(std::int32_t itemId, bool activeBG);
@@ -26,7 +26,7 @@ class UIHelpItemElement : public Component {
   DESCRIBE(FIELDS(BGImageObject, ItemBgImage, MaterialBGImage, ItemNameText, DescriptionText))
 };
 
-// Fills the list on the same object with products.
+// Fills the help screen's list with all products of one grade.
 class UIHelpItemElementController : public Component {
  public:
   void Init(ItemRow::Grade grade);  // scrolls to the top

@@ -18,11 +18,11 @@ void AskToConfirm(const std::string& question, Action<> onConfirm) {
 
 void RestartAfterMessage(const std::string& message, Action<> beforeRestart) {
   GameControl::Instance().Stop();
-  // Close an error popup of the stopped game, which would cover the message.
+  // Close the popup of an earlier network error, because it would cover this message.
   UIManager::Instance().DeactivateUI<UINetworkError>();
   Popups::ShowCommonPopup(Popups::ButtonType::Confirm, message, {NoOwner, [beforeRestart](Popups::ButtonResult) {
                                                                    beforeRestart();
-                                                                   // Another restart may have closed the popup.
+                                                                   // Don't restart again if a restart closed the popup.
                                                                    GameControl& game = GameControl::Instance();
                                                                    if (game.IsStopped()) game.Restart();
                                                                  }});

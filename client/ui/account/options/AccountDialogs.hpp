@@ -17,7 +17,7 @@ void RestartAfterMessage(const std::string& message, Action<> beforeRestart = {}
 class TypedNumber {
  public:
   int DrawRandomNumber(InputField& input);  // also clears the field
-  // True if the player has typed the number into the field. If not, shows a message.
+  // True if the player has typed the number that DrawRandomNumber returned. If not, shows a message.
   bool IsTypedInto(const InputField& input) const;
 
  private:

@@ -123,8 +123,8 @@ void UIOptionAccount::PromptVillageChoice(std::int64_t prevMemberNo) {
   });
 }
 
-// True if the game has restarted since the request to the platform. In that case, a successful link is still saved, and
-// the next start claims its reward. Other responses are ignored, because the player can repeat the request.
+// True if the game has restarted since the player tapped a button here. Late responses are then ignored, except that a
+// newly linked account is still saved.
 bool UIOptionAccount::WasRestarted() const { return GameControl::Instance().StopCount() != stopCount_; }
 
 void UIOptionAccount::OnMapping(bool isSuccess, bool isMapping, std::string selectName) {
@@ -149,7 +149,7 @@ void UIOptionAccount::MappingSuccess(const std::string& selectName) {
   UpdateUiAccount();
 }
 
-// Logs out first. Otherwise, the next start would resume the current session, even if another provider is saved.
+// Logs out first, or the restarted game would still use the current account.
 void UIOptionAccount::ChangeAccount(const std::string& selectName) {
   const auto goOn = [this, selectName](bool isLoggedOut) {
     waitSign_.reset();

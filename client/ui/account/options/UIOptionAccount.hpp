@@ -34,8 +34,8 @@ class UIOptionAccount : public ScreenPart {
   bool WasRestarted() const;
   void OnMappingResult(const std::optional<KIVOResult>& result, std::int64_t prevMemberNo);
   void PromptVillageChoice(std::int64_t prevMemberNo);
-  // `isMapping` is true if the current village was linked, or false if the player switches to the village that was
-  // linked before.
+  // `isMapping` is true if the account was linked to the current village. It is false if the player has chosen the
+  // village to which the account was linked before.
   void OnMapping(bool isSuccess, bool isMapping, std::string selectName);
   void MappingSuccess(const std::string& selectName);
   void ChangeAccount(const std::string& selectName);
@@ -47,7 +47,7 @@ class UIOptionAccount : public ScreenPart {
 
   Ref<Text> TextVersion, TextUserId;
   Ref<Object> ButtonGoogle, ButtonFacebook, ButtonVendro;  // each has a child "Text"
-  // The state of the last request to the platform.
+  // The login provider that the player wants to link. `stopCount_` is for WasRestarted().
   KIVOMappingType mappingType_{};
   int stopCount_ = 0;
   std::shared_ptr<void> waitSign_;  // while the platform is busy

@@ -9,7 +9,8 @@
 
 namespace talvora {
 
-// The tab for graphics, volumes and links. Changes take effect immediately.
+// The settings tab for graphics and volume, with buttons for the language, the credits and so on. Changes take effect
+// immediately.
 class UIOptionGame : public ScreenPart {
  public:
   void UpdateUiPerformance();

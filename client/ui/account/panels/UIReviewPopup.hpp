@@ -10,7 +10,8 @@ namespace talvora {
 // Asks whether the player likes the game, and opens the store for a review or a page for feedback.
 class UIReviewPopup : public Screen<UIReviewPopup, Layer::Popup> {
  public:
-  // How often the player has postponed the review. Each level-up asks again while a state other than DONE is stored.
+  // How often the player has postponed the review. If the state isn't DONE, the popup opens again after the next
+  // level-up.
   enum class State { DONE, NEXT_1, NEXT_2, NEXT_3 };
   static constexpr const char* KeyGoodReview = "GoodReview";
   static constexpr std::string_view Path = "UI/Options/";

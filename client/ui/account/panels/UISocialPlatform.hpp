@@ -7,8 +7,7 @@
 
 namespace talvora {
 
-// Lets the player choose how to sign in, for example with Facebook, and shows the result. Each panel hides itself
-// before it calls back. Panels that the template doesn't contain are never shown.
+// Lets the player choose how to sign in, for example with Facebook, and shows the result.
 class UISocialPlatform : public Screen<UISocialPlatform, Layer::Popup> {
  public:
   enum class Platform { GooglePlay, GameCenter, Facebook, Guest, Max, Min = GooglePlay };

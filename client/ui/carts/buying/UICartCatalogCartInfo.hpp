@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Shows a cart of the catalog in detail.
+// Shows the details of a cart in the catalog.
 class UICartCatalogCartInfo : public Screen<UICartCatalogCartInfo, Layer::Popup, CartPopup> {
  public:
   void Init(std::int32_t cartMasterId) {

@@ -29,7 +29,7 @@ inline UIShow SlideInFromBelow(UICompletion onComplete = {}) {
   return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideUp, .onComplete = onComplete};
 }
 inline const UIHide Upwards{.anim = UIAnimationType::SlideUp}, Downwards{.anim = UIAnimationType::SlideDown};
-// Calls the screen's OnCompleteActivateUI when its opening animation has ended.
+// Returns a callback for the end of the opening animation. It calls the screen's OnCompleteActivateUI.
 template <class Screen>
 UICompletion NotifyWhenOpen() {
   return [](UIAnimationMark mark) { Screen::Find()->OnCompleteActivateUI(mark); };

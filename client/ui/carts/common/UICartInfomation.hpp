@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Shows a cart's model beside its values. All cart screens use it. The template is UI/Parts/Carts/Information.
+// Shows a cart's model and properties on all cart screens. The template is UI/Parts/Carts/Information.
 class UICartInfomation : public Component {
  public:
   void SetCart(std::int16_t cartId);  // id of one of the player's carts

@@ -76,7 +76,7 @@ void UICartListElement::ShowStatus(const OwnCart& cart) {
   }
 }
 
-// The colon blinks once a second.
+// Shows the remaining time of the upgrade. The colon between the numbers blinks once a second.
 Routine UICartListElement::UpdateTime() {
   constexpr int TicksWithColon = 5;
   TextUpgrade->setFontSize(upgradeFontSize_);

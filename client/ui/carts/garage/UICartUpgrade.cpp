@@ -52,7 +52,8 @@ void UICartUpgrade::OnClickUpgrade() {
   using enum Verdict::Reason;
   const OwnCart* cart = Carts().GetCart(cartId_);
   if (!cart) return;
-  // Missing materials, and missing space for the cart's crew, are handled after the player has confirmed.
+  // Ask for confirmation even if materials are missing, or if the village has no room for the cart's crew.
+  // OnConfirmUpgrade handles these cases.
   const Verdict verdict = Actions::CanUpgrade(*cart);
   if (verdict.Why == Goods) return Alert(TextOf("MASTERDATA_CART_UPGRADE_FAIL_GOLD"));
   if (verdict.Why == PlayerLevel)

@@ -68,7 +68,7 @@ std::int64_t UICartPrepareList::GetElementCount(std::int32_t id) const {
   }
 }
 
-// Returns 0 for lists of the cart's own crew.
+// Returns 0 unless the list shows the birds or piggies at home.
 std::int64_t UICartPrepareList::GetCountOnOtherCarts(std::int32_t id) const {
   using LoadedType = CartState::Cart::LoadedType;
   const OwnCart* cart = Carts().GetCart(cartId_);

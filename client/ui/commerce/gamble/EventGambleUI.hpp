@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Gives the player five seconds to choose a side, and then chooses at random.
+// Gives the player five seconds to choose between sun and moon, and then chooses at random.
 class EventGambleUI : public ScreenPart {
  public:
   enum class State : std::int32_t { WAIT = 0, END_ANIMATION = 1, TIMEOVER = 2, SELECT_BUTTON = 3 };

@@ -133,7 +133,7 @@ void UIGamble::ShowGold(std::int32_t change) {
   GoldStar->setInteger("win2", isWon ? 1 : 2);
 }
 
-// Shows the chosen side on `hits` of the bars, which are picked at random.
+// Shows the side that the player has chosen, sun or moon, on `hits` random bars. The other bars show the opposite side.
 void UIGamble::ShowBars(std::int32_t hits) {
   const auto bars = static_cast<std::int64_t>(std::min(gambleBarImage.size(), selectMarkImage.size()));
   for (std::int64_t i = 0; i < bars; ++i) {

@@ -28,7 +28,8 @@ void UIMarket::OpenMarket() {
   CrossFade(MapMusic(), SoundClip::BgmMarket);
 }
 
-// Ignores a second call for the same result, because both the market building and the closing market can call this.
+// Ignores a second call for the same result: the player may tap the market building just before the result opens by
+// itself.
 void UIMarket::OpenMarketResult(bool returnsFocus, Action<> onClose) {
   if (isSettling_ || !Markets().IsMarketRewardExist()) return;
   isSettling_ = true;

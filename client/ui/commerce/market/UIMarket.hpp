@@ -6,15 +6,15 @@
 
 namespace talvora {
 
-// The village market. Contains the trade view and plays the market's music. Shows the result when the market has
-// closed.
+// The village market. Contains the trade view and plays the market's music. When the market has closed, shows what the
+// player has earned.
 class UIMarket : public Screen<UIMarket>, public IMarketScreen {
  public:
   static constexpr std::string_view Path = "UI/Village/";
   static constexpr ScreenPolicy Policy{.MayBeCovered = false, .HidesOnLeaving = GameArea::Village | GameArea::Home};
 
   void OpenMarket() override;
-  // Fetches the closed market's result and shows it in a popup, without opening this screen.
+  // Call when the market has closed. Opens a popup with the player's earnings, but not this screen.
   void OpenMarketResult(bool returnsFocus, Action<> onClose) override;
   // Closes the market, and restores the village's main display and music.
   void Leave();

@@ -22,7 +22,7 @@ class UIShop : public Screen<UIShop>, public IShopScreen, public IGemShop, publi
   void OpenGemTab() override { OpenAt(Category::Gem); }
   void OpenEventTab() override { OpenAt(Category::Event); }
   void OpenTab(Category category) override;
-  // Updates the cards, the tickets and the tabs' badges without scrolling.
+  // Updates the cards, the tickets and the tabs' badges. Keeps the scroll position.
   void UpdateUi();
   // Rebuilds the list and scrolls back to its start.
   void RefreshItems() { SetCategory(currentTab_); }

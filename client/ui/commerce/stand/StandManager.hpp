@@ -20,7 +20,7 @@ class StandManager : public SceneSingleton<StandManager> {
 
   void StartRefresh(std::int64_t userId);  // the first request is sent immediately
   void StopRefresh();                      // also ignores a pending response
-  // Restarts the interval. Call when another request has fetched this player's stand.
+  // Delays the next request by a full minute. Call when other code has fetched this player's stand.
   void ResetRefresh(std::int64_t userId);
 
   std::int64_t UserId() const { return userId_; }

@@ -24,7 +24,8 @@ namespace {
 using SlotStatus = StandState::StandSlot::SlotStatus;
 using Popups::ButtonType;
 
-// Unlike the usual messages, these don't offer to open the storage, which isn't possible during a visit.
+// The text for a full inventory while the player is away from home. Unlike the usual text, it doesn't offer to open the
+// storage.
 const char* InventoryFullTextKey(InventoryType inventory) {
   if (inventory == InventoryType::Material) return "COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL_VISIT_MODE";
   if (inventory == InventoryType::Product) return "COMMON_POPUP_NOT_ENOUGH_INVENTORY_PRODUCT_VISIT_MODE";
@@ -175,7 +176,8 @@ Routine UIStand::RequestGetSoldGoods(std::int8_t slotId, Vec3 position) {
 
 void UIStand::RequestBuyGoods(std::int8_t slotId, std::int32_t itemId) {
   using enum Verdict::Reason;
-  // Other reasons for a refusal are already visible on the slot.
+  // If only room or gold is missing, the player is told after confirming. Other reasons for a refusal are already
+  // visible on the slot.
   const Verdict verdict = Actions::CanBuyAtStand(slotId, itemId);
   if (!verdict && verdict.Why != Room && verdict.Why != Goods) return;
   const auto buy = [this, slotId, itemId] {

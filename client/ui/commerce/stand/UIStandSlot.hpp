@@ -11,7 +11,7 @@ class UIStandSlot : public ScreenPart {
  public:
   enum class Type : std::int32_t { Mine = 0, Other = 1, Max = 2 };
 
-  // Shows this slot of the player's stand (`Mine`) or of the visited one (`Other`). `Max` leaves it blank.
+  // Shows a slot of the player's stand (`Mine`) or of the visited stand (`Other`). `Max` leaves the slot blank.
   void Init(std::int8_t slotId, Type type);
   std::int8_t GetSlotId() const { return slotId_; }
 

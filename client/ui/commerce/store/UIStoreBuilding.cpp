@@ -68,7 +68,7 @@ void UIStoreBuilding::FillList() {
                                   }});
 }
 
-// Widens the cards so that they fill the strip on a wide screen.
+// Widens the cards if they would otherwise not fill the screen's width.
 void UIStoreBuilding::ResizeCards(std::size_t count) {
   const float share = Scroll->viewport().size().x / static_cast<float>(count);
   RectTransform& card = *List->m_ItemBase;

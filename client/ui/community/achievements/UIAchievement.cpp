@@ -19,7 +19,7 @@ namespace {
 using Period = AchievementType;
 constexpr Period PeriodsOfTabs[]{Period::Daily, Period::Weekly, Period::Permanently, Period::Beginer};
 
-// Returns the permanent tab for periods that have no tab.
+// Returns the tab for a period, or the tab of the permanent achievements if the period has none.
 int TabOfPeriod(Period period) {
   const auto found = std::ranges::find(PeriodsOfTabs, period);
   return found == std::end(PeriodsOfTabs) ? TabOfPeriod(Period::Permanently) : static_cast<int>(found - PeriodsOfTabs);
@@ -41,7 +41,7 @@ void UIAchievement::ShowLocks() {
   }
 }
 
-// Some achievements are completed by reaching a player level.
+// The new level may unlock tabs and complete achievements.
 void UIAchievement::OnChangeLevel() {
   ShowLocks();
   OnChangeAchievement();
@@ -100,7 +100,8 @@ std::vector<std::int32_t> UIAchievement::ListedSerials() const {
   return serials;
 }
 
-// Keeps the order of the rows unless one was added or removed. A claimed achievement moves when its animation ends.
+// Updates the rows in place unless an achievement was added or removed. Claimed achievements only move after their
+// animation.
 void UIAchievement::OnChangeAchievement() {
   if (!type_) return;
   ShowBadges();

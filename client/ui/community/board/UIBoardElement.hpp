@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// A post on a board.
+// A post on a player's message board.
 class UIBoardElement : public ScreenPart {
  public:
   using CheckCallback = Action<const std::string&, bool>;  // post id; true if the post is selected for deletion

@@ -14,8 +14,8 @@ namespace talvora {
 
 struct ChatSubscribeResponse;
 
-// Connects to the chat server, whose address the game server returns with a token for one login. Then logs in and
-// subscribes to the channels. Reconnects after errors. Main thread only.
+// Fetches the chat server's address and a login token from the game server, then logs in to the chat and subscribes to
+// the channels. Reconnects after errors. Main thread only.
 class ChatConnection : public Tracked {
  public:
   Signal<ChatTab> OnJoined;

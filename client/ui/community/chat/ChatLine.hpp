@@ -33,7 +33,6 @@ struct ChatLine {
   // Returns the message without line breaks. If a player wrote it, replaces bad words with stars. Doesn't escape tags.
   std::string Shown() const;
 
-  // True if the text is short enough to send.
   static bool IsShortEnough(std::string_view text) { return utf16Length(text) <= 140; }
   // Finds the first blacklisted word in the text, and replaces all its occurrences with stars.
   static std::string Filter(std::string text);

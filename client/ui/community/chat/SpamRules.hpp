@@ -11,12 +11,12 @@ namespace talvora {
 // periods. The client then requests a ban for the player.
 class SpamRules {
  public:
-  // Returns how many of the three rules this line breaks. `now` is in Unix seconds.
+  // Returns how many rules this line breaks, from 0 to 3. `now` is in Unix seconds.
   int Count(const std::string& text, std::int64_t now, const PlayerTables::PlayerSetting& settings);
   void OnBanned();
 
  private:
-  // Counts the lines sent within a period, except for the line that starts it.
+  // Counts the lines that the player sends during a period. The first line starts the period and isn't counted.
   struct Window {
     std::int64_t Start = 0;
     std::int32_t Lines = 0;

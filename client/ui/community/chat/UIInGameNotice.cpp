@@ -14,9 +14,8 @@ void UIInGameNotice::OnShown() {
   ShowMessage();
 }
 
-// Updates the schedule here, so that no notice starts before the game has loaded. Hides the banner while a window is
-// open, because it would stick out beside the window on wide screens. Keeps it hidden for a moment afterwards, or it
-// would flash if another window opened.
+// Hides the banner while a window is open, because it would stick out beside the window on wide screens. Keeps it
+// hidden for a moment afterwards, or it would flash if another window opened.
 void UIInGameNotice::onUpdate() {
   constexpr float ShortPause = 1.5f;
   secondsWithoutWindow_ = UIManager::Instance().IsAnythingOpen() ? 0 : secondsWithoutWindow_ + world().time().delta;

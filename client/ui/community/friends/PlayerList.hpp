@@ -12,10 +12,11 @@
 
 namespace talvora {
 
-// A player in a list. The template is the row of UI/Parts/People/PlayerList.
+// A row in a list of players. Its template is part of UI/Parts/People/PlayerList.
 class PlayerRow : public Component, public ReusedRow {
  public:
-  // Implement this in a component on the row's object to show what only one list needs. PlayerRow::Init calls it last.
+  // For lists whose rows show more than PlayerRow does, such as buttons for best friends. Implement it in a component
+  // on the row's object.
   class IDetails {
    public:
     virtual ~IDetails() = default;

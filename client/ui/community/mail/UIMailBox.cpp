@@ -173,8 +173,8 @@ void UIMailBox::RemoveExpired() {
   });
 }
 
-// Removes a claimed mail from the lists and queues its text. `kind` is the kind of a mail that isn't listed because it
-// has arrived since the lists were fetched.
+// Removes a claimed mail from the lists, and queues a message about its reward. `kind` is only used if the mail isn't
+// in the lists yet.
 void UIMailBox::RemoveClaimed(const Proto_MailReward& taken, std::uint8_t kind) {
   std::optional<Proto_Mail> mail = mails_.Remove(taken.MailId);
   if (!mail) {

@@ -11,8 +11,8 @@
 
 namespace talvora {
 
-// The mailbox. Has three tabs of mails and one with the message board. During a visit, it shows only the owner's
-// board.
+// The mailbox. Has three tabs for mail and one for the message board. In a friend's village, it shows only the friend's
+// message board.
 class UIMailBox : public Screen<UIMailBox, Layer::Sub>, public IBuildingScreen {
  public:
   using MailTab = MailLists::MailTab;
@@ -21,8 +21,8 @@ class UIMailBox : public Screen<UIMailBox, Layer::Sub>, public IBuildingScreen {
   static constexpr ScreenPolicy Policy{.MayBeCovered = false, .HidesOnLeaving = GameArea::Any};
 
   void OpenForBuilding(std::int32_t buildingId) override;
-  // Fetches the number of mails, and updates the badges on the tabs and the sign over the building. Can be called while
-  // the mailbox is hidden.
+  // Fetches the number of mails. Then updates the badges on the tabs, and the sign over the mailbox in the village. Can
+  // be called while this screen is hidden.
   void RequestMailCount(bool sendImmediately);
   void OnClickClose();
 

@@ -32,7 +32,7 @@ class NoticePopupManager : public Singleton<NoticePopupManager> {
 
   bool ShownNoticePopup = false;  // stays true when the game restarts, so that the notices aren't shown again
 
-  // Returns true if the service has sent a valid list.
+  // Downloads the notices. Returns false if the service doesn't send a valid list.
   Future<bool> Requestnotice(const std::string& url);
   // Adds the notices to the list, or replaces those with the same key. Returns false if `body` isn't a valid list.
   bool ReadList(const std::string& body);

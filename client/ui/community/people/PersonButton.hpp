@@ -6,8 +6,9 @@
 
 namespace talvora {
 
-// Base of the buttons that act on another player, such as the one to visit them. A row only has to set the player's id.
-// Rows may be reused while a request is pending, so copy the id and the callback before sending the request.
+// The base class of buttons in a list of players, such as the visit button. Set the player's id when a row is filled.
+// Rows may be reused while a request is pending, so OnClick() must copy the id and any callback before it sends a
+// request.
 class PersonButton : public ScreenPart {
  public:
   std::int64_t UserId() const { return userId_; }

@@ -13,7 +13,7 @@ class IFriendScreen {
   virtual Object& GameFriendTab() = 0;  // new friends fly to this tab
 };
 
-// Adds the player as a friend. The template is UI/Parts/People/ButtonAddFriend.
+// Adds a player as a friend. The template is UI/Parts/People/ButtonAddFriend.
 class UIButtonAddFriend : public PersonButton {
  public:
   std::string FriendName;

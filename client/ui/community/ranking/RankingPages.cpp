@@ -101,8 +101,8 @@ Reply<RankingPage::OwnRank> UIWeekRanking::FetchOwnRank() { return FetchRank<Get
 Reply<RankingPage::Entries> UIWeekRanking::FetchPage(std::int32_t startIndex) {
   return Ask(MakePageRequest<GetWeeklyRankListRequest>(startIndex), {},
              [page = Ref(this)](const GetWeeklyRankListResponse& answer) {
-               // Ignore an end of the week that lies in the past, because the device's clock is ahead. Otherwise,
-               // onUpdate would fetch the list again and again.
+               // If the device's clock is ahead, the week may seem to be over already. Ignore its end then, or onUpdate
+               // would fetch the list again and again.
                if (page) page->weekEnd_ = answer.restTime > Timer::Now() ? answer.restTime : 0;
                return answer.rankinfos;
              });

@@ -33,7 +33,7 @@ class INewsfeed {
  public:
   virtual ~INewsfeed() = default;
   virtual void OnCompleteActiveAnimation(UIAnimationMark mark) = 0;
-  // Hides the feed's advertisements, which would cover any popup.
+  // Hides the advertisements in the news feed, because they would cover any popup.
   virtual void HideAllContents() = 0;
 };
 // Hides the news feed's advertisements. Call before opening a screen that they must not cover.
@@ -54,8 +54,7 @@ class IMapItem {
   using Handler = Action<IMapItem&>;
 
   virtual ~IMapItem() = default;
-  // Both handlers are released when the item is disabled. A popping item may split into several items, which get the
-  // same handlers.
+  // When the item pops, it may split into several items, which get the same handlers.
   virtual void Init(Object& gravityTarget, const Rewards::Reward& reward, Handler onItemClick,
                     Handler onItemStateChange) = 0;
   virtual void SetState(State state) = 0;
@@ -63,12 +62,12 @@ class IMapItem {
   virtual const Rewards::Reward& GetReward() const = 0;
 };
 
-// A list of birds or piggies on the screen where the player loads a cart. If its object is passed to RewardFlights::To,
-// pictures fly to the list's entries.
+// A list of birds or piggies on the screen where the player loads a cart. Pictures that fly to the list land on the
+// entry of their bird or piggy.
 class ICartLoadingList {
  public:
   virtual ~ICartLoadingList() = default;
-  // Returns the position of a bird's or piggy's entry, in UI world coordinates.
+  // Returns the position of the list's entry for this bird or piggy, in UI world coordinates.
   virtual Vec3 GetItemPosition(std::int32_t id) const = 0;
 };
 

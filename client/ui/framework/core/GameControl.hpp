@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Lets screens stop and restart the running game. GameSystem handles the signals.
+// Lets screens ask GameSystem to stop or restart the running game.
 class GameControl : public Singleton<GameControl> {
  public:
   Signal<> Starting;  // raised when the village or a map is ready and its startup popups are closed
@@ -24,7 +24,7 @@ class GameControl : public Singleton<GameControl> {
     stopped_ = false;
     Restarting();
   }
-  // Call when a game starts. A late error from the previous game may have called Stop again.
+  // Call when a game starts, so that Stop can end it.
   void MarkStarted() { stopped_ = false; }
   bool IsStopped() const { return stopped_; }
   // Returns how often the game has been stopped. If the number has changed by the time a response arrives, the request

@@ -50,7 +50,7 @@ void ScreenBase::AfterHidden() {
     if (IsShown()) return;  // a callback has reopened the screen, so the others must wait for the player again
     runGuarded(type().name, [answer] { answer->Deliver(); });
   }
-  // Return popups that came from the instance pool.
+  // If the object came from the instance pool, give it back.
   InstancePoolManager* pool = InstancePoolManager::FindInstance();
   if (pool && pool->IsManagedInstance(object()) && !object().isDestroyed()) pool->Return(object());
 }

@@ -15,8 +15,8 @@ namespace talvora {
 // Layers of the UI's canvas, from back to front.
 enum class Layer { World, Main, Sub, Popup, Tutorial, Loading, Debug };
 
-// Areas that the player can leave. Leaving Home means visiting a friend: the scene stays loaded, but shows another
-// village.
+// Areas that the player can leave. A player who visits a friend's village leaves Home, but not Village, because the
+// village scene stays loaded.
 enum class GameArea : std::uint8_t { None = 0, Village = 1, Map = 2, Home = 4, Any = Village | Map | Home };
 constexpr GameArea operator|(GameArea a, GameArea b) { return GameArea(int(a) | int(b)); }
 constexpr bool operator&(GameArea a, GameArea b) { return (int(a) & int(b)) != 0; }
@@ -150,7 +150,7 @@ class ScreenBase : public ScreenPart {
     std::optional<std::tuple<Values...>> answer_;
   };
 
-  // Closes the screen, and calls the callback immediately instead of after the closing animation.
+  // Closes the screen. The answer's callback runs immediately, not after the closing animation.
   template <class... Values>
   void CloseAndAnswer(Answer<Values...>& answer, std::type_identity_t<Values>... values) {
     if (!answer.Set(values...)) return;

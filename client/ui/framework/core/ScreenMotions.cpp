@@ -29,7 +29,7 @@ void PlaySound(SoundClip clip) {
   if (clip != SoundClip::None) SoundManager::Instance().PlayOnce(clip);
 }
 
-// Gives each animation a number, and stores the latest number of each animated object.
+// Stores the number of each object's latest animation, so that the end of an older one can be ignored.
 struct AnimationMarks {
   std::unordered_map<Handle, std::uint64_t> latest;
   std::uint64_t last = 0;

@@ -6,8 +6,8 @@
 
 namespace talvora {
 
-// Registers its object's children as screens with the UI manager, and then destroys the object. The object's name
-// becomes the name of the screens' bundle. Used by scenes that contain additional screens.
+// Registers its object's children as screens with the UI manager, and then destroys the object. Used by scenes that
+// contain additional screens. To remove these screens, pass the object's name to RemoveUIObjectFromBundle.
 class UIAdditive : public Component {
  public:
   void onCreated() override {

@@ -37,8 +37,8 @@ enum class UIDimType : std::int32_t { None, Invisible, Full, CenterHole, BlackOu
 // Tells event scripts that a screen is being animated, until the last copy is released.
 using UIAnimationMark = std::shared_ptr<void>;
 
-// Called when an animation has ended. The callback can take the animation's mark as a parameter and keep it, to make
-// event scripts wait longer.
+// A callback for the end of a screen's animation. Event scripts wait until the animation's UIAnimationMark is released.
+// The callback can keep a copy of the mark to make them wait longer.
 class UICompletion {
  public:
   UICompletion() = default;

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// A marker component in templates, without any behaviour.
+// Currently unused.
 class UIBlock : public Component {
   DESCRIBE()
 };

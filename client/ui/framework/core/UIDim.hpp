@@ -20,7 +20,7 @@ class UIDim : public Component {
   void Activate();
   void Deactivate();
   void OnClick();
-  // Becomes lighter while another dimmed area is in front, because several full ones would add up to black.
+  // Makes the background lighter while another UIDim is in front, because together they would be almost black.
   void onLateUpdate() override;
 
   Object* Owner() const { return owner_.get(); }

@@ -29,7 +29,8 @@ class UILoading : public Screen<UILoading, Layer::Loading> {
   Ref<Text> TextProgressBar, TextProgressCircle;
   Ref<Text> RollingTipText_01, RollingTipText_02;
 
-  // `delegateCount` is the expected number of sources. The bar shows the sum of their progress divided by this number.
+  // `delegateCount` is the number of AddDelegate calls that will follow, or 0 if unknown. The bar shows the average of
+  // their progress.
   void Init(std::int32_t tipIndex, std::int32_t delegateCount, bool showValue);
   void AddDelegate(DelegateGetCount getTotal, DelegateGetCount getCurrent);
   void AddDelegate(DelegateGetProgress getProgress);

@@ -23,7 +23,7 @@
 namespace talvora {
 namespace {
 
-// The names of templates whose fields have been checked.
+// The names of templates that LogUnboundFields skips.
 struct CheckedTemplates {
   std::unordered_set<std::string> names;
 };

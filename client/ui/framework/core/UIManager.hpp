@@ -46,7 +46,8 @@ class UIManager : public SceneSingleton<UIManager> {
   }
   Component* FindUI(const TypeData& type) const;
   Object* FindUI(std::string_view uiName) const;
-  // Returns a screen as one of the interfaces in FeatureScreens.hpp. Use this for screens in higher-level folders.
+  // Finds a screen through one of the interfaces in FeatureScreens.hpp, for callers that can't include the screen's
+  // header.
   template <class Interface>
   Interface* FindUIAs(std::string_view uiName) const {
     const Object* screen = FindUI(uiName);
@@ -59,8 +60,8 @@ class UIManager : public SceneSingleton<UIManager> {
   bool IsUiActive(const TypeData& type) const;
   bool IsUiActive(std::string_view uiName) const;
   bool CheckUILoaded(std::string_view bundle) const;
-  // FindObjectInCanvas finds any child of a layer by name, even if it isn't a screen. FindComponentInCanvas finds a
-  // component on the layers' own objects.
+  // FindObjectInCanvas finds a layer's direct child by name, even if it isn't a screen. FindComponentInCanvas finds a
+  // component of a layer's own object, not of its children.
   Object* FindObjectInCanvas(std::string_view name) const;
   template <class T>
   T* FindComponentInCanvas() const {
@@ -81,8 +82,8 @@ class UIManager : public SceneSingleton<UIManager> {
   // Reuse the object in `slot`. If `slot` is null, create the object and store it there.
   void InstantiateUI(Ref<Object>& slot, const TypeData& type, bool isActive);
   void InstantiateUI(Ref<Object>& slot, std::string_view uiName, bool isActive);
-  // Returns an active object from the instance pool, for popups that can be open several times. Null if it can't be
-  // created.
+  // Returns an active object from the instance pool, for popups of which several can be open at once. Null if it can't
+  // be created.
   Object* PopFromPool(const TypeData& type, Layer layer = Layer::Popup);
 
   // Adds a screen that was loaded from a bundle or scene. Finds its type by the object's name. If there is no such
@@ -105,7 +106,8 @@ class UIManager : public SceneSingleton<UIManager> {
   void RemoveUIObjectAll();
   void RemoveHiddenUIObjects();
 
-  // Creates all screens of a loaded bundle. If the bundle isn't loaded, calls onComplete and returns null.
+  // Creates all screens of a loaded bundle, and then calls onComplete. If the bundle isn't loaded, calls onComplete
+  // immediately and returns null.
   AssetManagerRequestPtr LoadUIsFromBundle(std::string bundle, Action<> onComplete = {});
   // Adds the screens of the listed scenes to the current scene. Without a list, replaces the current scene with the
   // scene "UIAdditive".
@@ -150,10 +152,11 @@ class UIManager : public SceneSingleton<UIManager> {
   [[nodiscard]] std::shared_ptr<void> BlockInput(const std::source_location& by = std::source_location::current());
   bool IsInputBlocked() const { return !inputBlock_.expired(); }
   bool IsUIDimActive(const Object& owner) const;
-  // `uiName` is a screen's name or "UIDimForTutorial". If it is empty, returns true while touches are blocked.
+  // True if the screen has a dimmed background. "UIDimForTutorial" is the name of the tutorial's background. For an
+  // empty name, true if touches are blocked.
   bool IsUIDimActive(std::string_view uiName) const;
 
-  // The tutorial has its own UIDim. Taps on it are sent to the event system.
+  // The tutorial has its own dimmed background. Taps on it are sent to `eventSystem`.
   void InstantiateDimForTutorial();
   void ShowDimForTutorial(Object& eventSystem, UIDimType dim);
   void HideDimForTutorial();
@@ -167,7 +170,8 @@ class UIManager : public SceneSingleton<UIManager> {
   void InitUINetwork();
   void ActiveUiNetworkOnce();
 
-  // Show and hide the screens that belong to a place. ScreenPolicy::HidesOnLeaving determines which screens are hidden.
+  // Show the main screens of an area, such as the village, or hide all screens that close when the player leaves it
+  // (see ScreenPolicy::HidesOnLeaving).
   void ActivateDefaultUI();
   void ActivateUIsForMyVillage();
   void DeactivateUIsForMyVillage();
@@ -177,8 +181,7 @@ class UIManager : public SceneSingleton<UIManager> {
   void DeactivateAll();
   void ShowBackground();
   void HideBackground(bool hideMain);
-  // True if anything is open that alerts about achievements must not cover: a screen without MayBeCovered, a pooled
-  // popup, or the tutorial's UIDim.
+  // True if anything is open that a message about an achievement must not cover.
   bool CheckUIs() const;
   // True if any screen or popup is open besides the main display.
   bool IsAnythingOpen() const;
@@ -223,7 +226,7 @@ class UIManager : public SceneSingleton<UIManager> {
   const Entry* Find(const TypeData& type) const;
   std::vector<const TypeData*> ScreensInOrder() const;  // sorted by registration
   void HideScreensOnLeaving(GameArea place);            // see ScreenPolicy::HidesOnLeaving
-  // Checks the template, or creates one with MakePlainScreen if it is missing.
+  // If the screen has no template, creates one with MakePlainScreen.
   void EnsureTemplate(const TypeData& type, const std::string& path);
   Routine LoadScreens(AssetManagerRequestPtr request, std::string bundle, Action<> onComplete);
   void makeParticle(Vec2 screenPoint);

@@ -1,4 +1,4 @@
-// Adds screens from bundles and scenes to the manager.
+// The part of UIManager that adds screens from bundles and scenes.
 #include "client/ui/framework/core/LoadUIOperation.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 

@@ -12,7 +12,7 @@ namespace talvora {
 // A popup that asks for gems, for example to end a wait. Updates its price while it is open.
 class GemPrompt {
  public:
-  // Returns the current price in gems, or nothing if there is nothing left to pay for, which closes the popup.
+  // Returns the current price in gems, or nullopt if there is nothing left to pay for. The popup then closes.
   using Price = std::function<std::optional<std::int32_t>()>;
 
   void Show(Component& owner, std::string_view question, Price price, Action<> onAccept);

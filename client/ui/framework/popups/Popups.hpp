@@ -27,7 +27,7 @@ Callback IfConfirmed(CallbackOwner owner, Deed deed) {
           }};
 }
 
-// True if a popup is open or still closing, until its callback has run.
+// True if a popup is open. A closing popup counts as open until its callback has run.
 bool IsCommonPopupActive();
 
 void ShowCommonPopup(ButtonType buttonType, std::string_view message, Callback callback = {},
@@ -37,8 +37,6 @@ void ShowCommonPopup(ButtonType buttonType, std::string_view title, std::string_
 
 void ShowAlertPopup(ButtonType buttonType, std::string_view message, Callback callback = {},
                     SoundClip soundClip = AlertSound);
-// Shows an alert with a title. If the screen UICommonPopup has the same title, shows nothing and calls back with
-// Cancel. Doesn't check the popups that these functions have opened.
 void ShowAlertPopup(ButtonType buttonType, std::string_view title, std::string_view message, Callback callback = {},
                     SoundClip soundClip = AlertSound);
 
@@ -51,7 +49,7 @@ UICommonPopup* ShowCurrencyUseConfirmPopup(ButtonType buttonType, std::string_vi
                                            Currency currencyType, std::int64_t currencyCount, Callback callback = {},
                                            SoundClip soundClip = PopupSound);
 
-// Shows that something has been enlarged, with both sizes as "before > after".
+// Shows `message`, and how a size has changed: "before > after".
 void ShowExtendResultPopup(std::string_view message, std::string_view before, std::string_view after,
                            Callback callback = {}, SoundClip soundClip = PopupSound);
 

@@ -22,7 +22,7 @@ Routine UICommonMessage::Fade() {
   MessageObject->object().setActive(false);
 }
 
-// Hides the line with the screen, because hiding the screen stops the fade. Otherwise, the line would reappear on the
+// Hides the message, because its fade stops when the screen is hidden. Otherwise, the message would reappear on the
 // next map and stay.
 void UICommonMessage::OnHidden() { MessageObject->object().setActive(false); }
 

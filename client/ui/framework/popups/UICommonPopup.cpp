@@ -22,7 +22,7 @@ std::string SmallSpriteName(Currency type) {
 
 void UICommonPopup::Init(ButtonType buttonType, std::string_view title, std::string_view contents, Callback callback,
                          SoundClip confirmSound) {
-  // If the game was stopped in the meantime, treat the answer as Cancel.
+  // If the game has been stopped since the popup opened, pass Cancel, because the question belongs to the earlier game.
   const auto answer = [callback = std::move(callback),
                        game = GameControl::Instance().StopCount()](ButtonResult result) {
     callback(GameControl::Instance().StopCount() == game ? result : ButtonResult::Cancel);

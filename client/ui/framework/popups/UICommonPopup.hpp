@@ -29,7 +29,7 @@ class UICommonPopup : public Screen<UICommonPopup, Layer::Popup> {
   UIAnimationType HideAnimation = UsualHideAnimation;  // reset when the popup is hidden
 
   // Hides the title if it is empty. Calls the callback when the popup is hidden, with Cancel unless the player
-  // confirmed. Also passes Cancel if the game was stopped in the meantime.
+  // confirmed.
   void Init(ButtonType buttonType, std::string_view title, std::string_view contents, Callback callback,
             SoundClip confirmSound = DefaultSound);
   void SetCurrency(Currency type, std::int64_t count);

@@ -6,7 +6,6 @@
 
 namespace talvora {
 
-// Asks whether to leave the game.
 class UIExitPopup : public Screen<UIExitPopup, Layer::Loading> {
  public:
   static constexpr ScreenPolicy Policy{.StaysInReach = true, .HidesOnLeaving = GameArea::Village | GameArea::Map};

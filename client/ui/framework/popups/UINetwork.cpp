@@ -6,7 +6,7 @@
 namespace talvora {
 
 void UINetwork::OnShown() {
-  // If the next request follows immediately, keep the sign as it is instead of fading it in again.
+  // If the next request follows immediately, keep the wait sign as it is instead of fading it in again.
   if (hiddenIn_ && world().time().frame - *hiddenIn_ <= 1) return;
 
   constexpr float Patience = 0.3f, FadeIn = 0.15f;  // seconds; the delay avoids a flash if the response is fast

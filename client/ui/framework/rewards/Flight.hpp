@@ -10,9 +10,9 @@ class Flight {
  public:
   Flight(float steering, float pull) : steering_(steering), pull_(pull) {}
 
-  // Returns the vector from the picture to its target, in flight units.
+  // Returns the vector from the picture to its target, in tenths of the screen's height.
   static Vec2 VectorTo(const Object& picture, Vec3 target);
-  // Starts in a random direction that doesn't lead towards the target.
+  // Starts in a random direction away from the target. `way` is the vector to the target.
   void Launch(Vec2 way, float push);
   // Moves the picture by one fixed step. `seconds` is the time since the launch.
   void Steer(Object& picture, Vec2 way, float seconds);

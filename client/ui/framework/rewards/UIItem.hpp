@@ -14,7 +14,8 @@ namespace talvora {
 class UIItem : public Component {
  public:
   enum class State { None, Born, Move, Arrival, Dead };
-  // Returns the target's position in UI world coordinates, or nothing while the target is hidden.
+  // Returns the position that the picture flies to, in UI world coordinates. Returns nothing while the target is
+  // hidden.
   using Target = std::function<std::optional<Vec3>()>;
 
   Ref<Image> ImageItem;

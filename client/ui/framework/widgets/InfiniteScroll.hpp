@@ -20,8 +20,8 @@ class InfiniteScroll : public RecyclingScroll {
   void UpdateList() { Refresh(); }  // call after the rows have changed
   void SetScale(Vec3 scale);
 
-  // Animate the change of one row. Before InsertItem and RemoveItem, change the data and call UpdateList. For MoveItem,
-  // change the data in onComplete. The views are then refilled.
+  // Animate the change of one row. Change the data and call UpdateList before InsertItem or RemoveItem. With MoveItem,
+  // only change the data when onComplete is called.
   void InsertItem(int index, Action<> onComplete = {});
   void RemoveItem(int index, Action<> onComplete = {});
   void MoveItem(int from, int to, Action<> onComplete = {});

@@ -6,7 +6,8 @@
 
 namespace talvora {
 
-// A recycling list that stores the data of its rows. Each view has a component derived from Item, which displays them.
+// A list that stores the data of its rows, and reuses a few views to show them. Each view needs a component derived
+// from Item, which displays the data of a row.
 class InfiniteScrollEx : public RecyclingScroll {
  public:
   // The data of a row, usually a pointer to a record of the player.
@@ -16,10 +17,10 @@ class InfiniteScrollEx : public RecyclingScroll {
     virtual void OnUpdate(int /*index*/, const ItemInfo& /*info*/) {}
   };
 
-  // Recreates the views and removes all rows.
+  // Removes all rows. Must be called before rows are added. Returns false if the list's template is incomplete.
   bool Init();
   void RefreshList();
-  // Moves a view to a row's position and fills it. Hides the view if there is no such row.
+  // Shows the row `currIndex` in `item`. Hides `item` if there is no such row.
   void RefreshItem(int currIndex, Item* item);
 
   std::vector<ItemInfo>& GetItemInfoList() { return items_; }

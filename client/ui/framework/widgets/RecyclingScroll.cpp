@@ -110,7 +110,7 @@ void RecyclingScroll::onLateUpdate() {
 // Reuses the views that have left the visible area. Fills each view at most once, no matter how far the list has
 // scrolled.
 void RecyclingScroll::Recycle() {
-  // The start of the first view, in rows from the start of the visible area.
+  // The position of the first view relative to the visible area, in rows. Negative if the view begins before that area.
   const float gap = static_cast<float>(first_) + AnchoredPosition() / ItemScale();
   int steps = 0;
   if (gap < -1) steps = static_cast<int>(std::ceil(-gap - 1));

@@ -40,7 +40,8 @@ class RecyclingScroll : public UiComponent {
 
  protected:
   enum class MoveType { MoveElement, RemoveElement, AddElement };
-  // An animated change of the list. ScaleCurrent returns by how many rows it currently displaces the other rows.
+  // An animated change of the list, such as adding a row. The other rows slide to their new positions. ScaleCurrent
+  // returns their current offset, as a number of rows.
   struct ElementMoveInfo {
     static constexpr float Duration = 0.5f;  // seconds
     MoveType Type;
@@ -61,7 +62,7 @@ class RecyclingScroll : public UiComponent {
   void Start(ElementMoveInfo move) { moves_.push_back(std::move(move)); }
 
   virtual void UpdateItem(int row, Object& view) = 0;
-  // IsHiddenBy returns true if `move` hides the row. Displacement returns by how many rows `move` displaces it.
+  // Return whether an animated change hides the row, and by how many rows it shifts the row.
   virtual bool IsHiddenBy(const ElementMoveInfo& move, int row) const = 0;
   virtual float Displacement(const ElementMoveInfo& move, int row) const = 0;
 
@@ -71,7 +72,7 @@ class RecyclingScroll : public UiComponent {
  private:
   int Axis() const { return direction == Direction::Horizontal ? 0 : 1; }
   // The content's position along the scroll axis, positive to the right or downwards. Decreases as the player scrolls
-  // on.
+  // towards the end of the list.
   float AnchoredPosition() const;
   Vec2 AlongAxis(float offset) const;
   bool AddMissingViews();  // true if any were missing

@@ -14,12 +14,12 @@ namespace UIEffects {
 Object* Show(std::string_view path, Object& parent);
 // Plays an effect once, and then returns it to the pool. `position` is in UI world coordinates.
 Object* Play(std::string_view path, Object& parent, Vec3 position);
-// Plays stars over a row whose reward has been claimed. Meanwhile, the screen fades in the row's "claimed" stamp,
-// within StampSeconds. Returns the seconds until both animations have ended. `canClaimNext` selects the stars for a row
-// whose next reward can be claimed, too.
+// How long the "claimed" stamp on a reward takes to fade in.
 constexpr float StampSeconds = 0.5f;
+// Plays stars over a reward that has just been claimed, while the caller fades in the row's "claimed" stamp. Returns
+// the seconds until both animations have ended. With `canClaimNext`, there are more stars.
 float PlayClaimEffect(Object& screen, Vec3 position, bool canClaimNext);
-// Attaches an effect that isn't from the pool.
+// Attaches an effect that the caller has created. For effects from the pool, call Show or Play.
 void Attach(Object& effect, Object& parent);
 
 }  // namespace UIEffects

@@ -190,7 +190,7 @@ void UIToolTip::onLateUpdate() {
   if (std::exchange(needsRefresh_, false)) Refresh();
 }
 
-// If the panel doesn't fit on its side of the point, moves it to the opposite side, and then along the edge.
+// Places the panel beside its point, or on the opposite side if there isn't enough room. Keeps it inside the screen.
 void UIToolTip::Refresh() {
   RectTransform& panel = *rectOf(object());
   panel.layoutNow();

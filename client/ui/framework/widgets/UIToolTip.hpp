@@ -18,8 +18,8 @@ class UIToolTip : public Screen<UIToolTip, Layer::Popup> {
   static constexpr int ITEM_COUNT = 4;
   enum class PositionPivot : std::int32_t { Center, Top, Left, Right, Bottom, Max };
 
-  // Shows the panel on the side `Pivot` of `Position` (in pixels), with a gap of `Space`. A negative MinWidth or
-  // MinHeight has no effect.
+  // Where to show the tooltip: on the side `Pivot` of `Position` (in pixels), with a gap of `Space`. A negative
+  // MinWidth or MinHeight has no effect.
   struct Placement {
     Vec2 Position{0};
     PositionPivot Pivot = PositionPivot::Top;
@@ -66,7 +66,7 @@ class UIToolTip : public Screen<UIToolTip, Layer::Popup> {
   void InitAsUnit(std::int32_t unitId, std::int32_t level, bool ignoreLock, bool isBirdCamp);
   void InitAsBabyPiggy(std::int32_t piggyId);
 
-  // Positions the panel, whose size depends on its rows.
+  // Resizes the panel to fit its rows, and positions it.
   void Refresh();
   static std::string GetTimeString(int totalSecond);
 

@@ -65,7 +65,7 @@ void UIToolTipController::onPointerDown(PointerEvent& event) {
   if (down_) down_();
 }
 
-// If the touch was a drag or clicked a button, hides the tooltip immediately, because it would cover the result.
+// If the touch was a drag or clicked a button, hides the tooltip immediately, so that the player sees the result.
 void UIToolTipController::onPointerUp(PointerEvent& event) {
   const auto* button = object().get<Selectable>();
   const bool didMore = event.isDragging || (button && button->isActiveAndEnabled() && button->isInteractable());

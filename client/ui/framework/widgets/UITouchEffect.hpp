@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Shows sparkles where a finger touches the screen. Keeps presses and drags from reaching objects behind this one.
+// Shows sparkles where a finger touches the screen. The empty handlers keep presses and drags from the parent objects.
 class UITouchEffect : public Component, public PointerDownHandler, public PointerUpHandler, public DragHandler {
  public:
   void makeParticle(Vec2 screenPosition);

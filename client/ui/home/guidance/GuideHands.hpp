@@ -22,7 +22,7 @@ class GuideHand : public ScreenBase {
   DESCRIBE(FIELDS(HandImage))
 };
 
-// A hand that taps its target, coming from the middle of the screen.
+// A hand that taps its target. It comes from the side that faces the middle of the screen.
 class UIClickMe : public Screen<UIClickMe, Layer::Tutorial, GuideHand> {
  public:
   static constexpr ScreenPolicy Policy{.MayBeCovered = false};

@@ -9,8 +9,8 @@
 
 namespace talvora {
 
-// Covers the screen with its colour and blocks all taps, except in a hole in the shape of its sprite. Its rectangle
-// must be much larger than the screen, because only taps within the rectangle are blocked, and it moves with the hole.
+// Covers the screen with its colour and blocks all taps, except in a hole in the shape of its sprite. Make its
+// rectangle much larger than the screen: it moves with the hole, and taps outside it aren't blocked.
 class HoleImage : public Image {
  public:
   static constexpr float HoleSize = 100;
@@ -19,7 +19,7 @@ class HoleImage : public Image {
   void paint(UiPainter& painter) override;
 
  private:
-  // Size of the sprite's corners in canvas units. When the hole is stretched, the corners keep their size. With 0, the
+  // Size of the sprite's corners in canvas units. The corners aren't stretched with the rest of the sprite. With 0, the
   // whole sprite is stretched.
   float corner = 0;
 

@@ -48,7 +48,7 @@ class UITutorialPopup : public Screen<UITutorialPopup, Layer::Tutorial> {
     Max,
   };
 
-  // Closes the popup if there is no such page, or a script would wait for it forever.
+  // Closes the popup if `contents` is invalid, because scripts wait until the popup is closed.
   void Init(Contents contents);
 
  private:

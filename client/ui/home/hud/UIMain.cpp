@@ -41,7 +41,7 @@ void UIMain::onCreated() {
 void UIMain::SetMode(Mode mode) {
   mode_ = mode;
   Show();
-  // The panel slid out when the cart left the last map, and Show() doesn't slide it in again.
+  // Show() does nothing if the main display is already visible, but the map's panel may still be hidden.
   if (IMainWorldPanel* panel = ShownWorldPanel()) panel->Show();
   if (mode == Mode::None) return;
 

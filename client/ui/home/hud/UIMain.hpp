@@ -25,14 +25,13 @@ class UIMain : public Screen<UIMain> {
   void SetMode(Mode mode);  // also slides the display in
   Mode GetMode() const { return mode_; }
 
-  // Slide the display in or out. Event scripts can wait for the end: the EventActionTarget then has the status Enabled
-  // or Disabled.
+  // Slide the display in or out. Event scripts can wait until the animation has ended.
   void Show();
   void Hide();
   bool IsShow() const { return !RightTop->IsHidden(); }
   bool IsAnimatorInitialized() const;
 
-  // Activate or deactivate the parts of the current mode without sliding. IsShow() doesn't change.
+  // Show or hide the display without an animation. This doesn't affect IsShow().
   void ShowImmediately() { SetActive(true); }
   void HideImmediately() { SetActive(false); }
   void SetActive(bool isActive) { ShowPartsOf(isActive ? mode_ : Mode::None); }

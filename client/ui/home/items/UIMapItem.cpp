@@ -38,8 +38,8 @@ void PlayPulse(Object& picture) {
   picture.world().service<Tweens>().play(picture, swelling);
 }
 
-// Returns a parent for flying pictures, directly in front of the counter's screen but behind all screens above it. The
-// pictures need their own parent, because particles are drawn on top of all other children of their parent.
+// Returns the parent for pictures that fly to a counter. It is directly in front of the counter's screen, so that
+// screens further in front cover the pictures and their particles.
 Object& FlightLayerFor(const Object& counter) {
   Object& layer = UIManager::Instance().LayerRect(Layer::Main).object();
   const Object* screen = &counter;
@@ -178,7 +178,8 @@ void UIMapItem::onFixedStep() {
   ApplyHoverForce();
 }
 
-// The pull grows with the square of the distance, and the braking with the square of the speed.
+// Pulls the item to the place where it hovers. The pull grows with the square of the distance, and the friction with
+// the square of the speed.
 void UIMapItem::ApplyHoverForce() {
   age_ = std::fmod(age_ + Time::FixedStep, glm::two_pi<float>() / BobSpeed);
   const float size = SizeForCameraDistance();

@@ -13,9 +13,9 @@
 
 namespace talvora {
 
-// A reward that hovers in the scene until it pops, and then flies to its counter on the main display. Objects of the
-// scene can't be drawn over the display, so from State::Drop on this object is invisible, and a picture on the UI flies
-// in its place. After popping, it always reports State::Dead, even if the flight is interrupted.
+// A reward that hovers in the scene until it pops, and then flies to its counter on the main display. During the
+// flight, this object is invisible, and a picture on the UI takes its place. Reports State::Dead when the flight ends,
+// even if it was interrupted.
 class UIMapItem : public ScreenPart, public IMapItem {
  public:
   static UIMapItem* FromPool(Vec3 position);  // null if the template is missing
@@ -31,8 +31,8 @@ class UIMapItem : public ScreenPart, public IMapItem {
   void SetRank(int rank);
   Object& CopyImage() const;  // returns a new object that the caller has to place
   void SetActionTargetName(std::string_view name);
-  // Sets the reservations of the shown reward, which are committed when it arrives. If the item splits, each piece
-  // commits its share.
+  // The reservations are committed when the reward arrives at its counter. If the reward is split into several items,
+  // each item commits its share.
   void SetReservations(std::vector<Reservation> tokens) { tokens_ = std::move(tokens); }
 
   static constexpr int UpdateOrder = 100;  // after the camera
@@ -56,8 +56,8 @@ class UIMapItem : public ScreenPart, public IMapItem {
   Ref<Object> Look;
   Ref<Image> ImageItem;
   Ref<Text> TextAmount;
-  // ScaleFactor is the distance from the camera at which a canvas unit equals a world unit. The other two scale the
-  // item at the village's nearest and farthest zoom.
+  // An item's scale is its distance from the camera divided by ScaleFactor, so that distant items don't look smaller.
+  // LocalScaleMin and LocalScaleMax are additional factors for the village's nearest and farthest zoom.
   float ScaleFactor = 1000, LocalScaleMin = 1, LocalScaleMax = 1;
 
   State state_ = State::None;

@@ -37,8 +37,7 @@ void UIMapItemBase::ClearItems() {
   queue_.clear();
 }
 
-// Removes the items and returns them to the queue, so that they reappear with the building. They aren't children of
-// this object, so they wouldn't disappear by themselves.
+// Also hides the items, which aren't children of this object. They reappear when this object is enabled again.
 void UIMapItemBase::onDisabled() {
   Arrange();
   for (auto item = items_.rbegin(); item != items_.rend(); ++item) queue_.push_front((*item)->GetReward());

@@ -10,7 +10,7 @@
 
 namespace talvora {
 
-// Shows what the player can collect at a building. Up to three items hover at this object, and the rest are queued.
+// Shows what the player can collect at a building. Up to three items hover there at a time, and the rest are queued.
 class UIMapItemBase : public Component {
  public:
   using OnCollected = Action<UIMapItem&, int>;  // an item about to pop, and its index
@@ -27,7 +27,7 @@ class UIMapItemBase : public Component {
   void AppendItemInfo(const Rewards::Reward& reward);  // always a separate item
   int GetItemCount() const { return static_cast<int>(queue_.size() + items_.size()); }
 
-  // Does the same as a tap on an item.
+  // Acts as if the player had tapped the front item.
   void OnClickAuto();
   // Removes a hovering item and returns it, so that the caller can make it pop. Pass null for the front item. Returns
   // null if there is no such item.

@@ -24,14 +24,14 @@ constexpr std::int32_t FirstLevelToReview = 8;
 constexpr std::size_t MaxRewardsInView = 6;
 constexpr float ListMargin = 20;
 
-// True if the player has postponed the review and has reached a high enough level to be asked again.
+// True if the player has postponed reviewing the game, and has reached a high enough level to be asked again.
 bool IsReviewDue() {
   const PlayerState::Player& player = Self();
   return App::current().preferences().getInteger("GoodReview").value_or(0) >= 1 && player.IsEventStart &&
          player.Level() >= FirstLevelToReview;
 }
 
-// The levels that still have to be shown, by the player's id. The first is the one on the screen.
+// The levels that the player has reached, but not yet confirmed in the popup, by player id.
 struct NewLevels {
   std::map<std::int64_t, std::deque<std::int32_t>> OfMember;
 };

@@ -16,7 +16,7 @@ class UIUserLevelUp : public Screen<UIUserLevelUp, Layer::Popup> {
 
   // Shows a new level. If the popup is already open, shows the level after the player has confirmed the current one.
   static void Announce(std::int32_t level);
-  // Shows the next announced level. Also reopens the popup if a change of map has closed it.
+  // Shows the next level that the player hasn't confirmed yet. Call after each change of map, which closes the popup.
   static void ShowNextWaitingLevel();
 
  private:

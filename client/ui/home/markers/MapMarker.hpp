@@ -8,8 +8,8 @@
 
 namespace talvora {
 
-// Base of the icons, gauges and names over objects of a map, on the map's canvas. The owner places a marker and returns
-// it to the pool:
+// Base class of the icons, gauges and names above the objects of a map. The owner takes a marker from the pool and
+// returns it:
 //   icon_ = MapMarker::Spawn<UIMapIcon>(position);  icon_->Init(...);  ...  ReturnToPool(icon_);
 class MapMarker : public ScreenPart {
  public:

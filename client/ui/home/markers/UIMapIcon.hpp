@@ -48,7 +48,8 @@ class UIMapIcon : public MapBadge {
     std::string Name, Symbol;  // an empty Symbol isn't shown
   };
 
-  // Bound to the button. Can't be called "OnClick", because the EventActionTarget beside it would receive that call.
+  // The template's button calls this function by name. With the name OnClick, it would call
+  // EventActionTarget::OnClick() instead.
   void OnClickIcon() { OnClick(); }
   void OnHidden() override;
   std::optional<Look> FindIconStyle() const;

@@ -6,9 +6,8 @@
 
 namespace talvora {
 
-// The name of a character, a monster or a group, in the player's language and in the colour of its rank. The type
-// ResistBuffDebuff is a notice instead, which rises, fades and returns to the pool by itself. A name that starts under
-// a cloud is hidden until it leaves the cloud.
+// The name of a character, a monster or a group. A name that appears under a cloud is hidden until nothing covers it.
+// With the type ResistBuffDebuff, this is a short notice instead, which returns to the pool by itself.
 class UIMapObjectName : public MapMarker {
  public:
   static constexpr std::string_view TemplatePath = "UI/Common/UIMapObjectName";

@@ -5,7 +5,8 @@
 
 namespace talvora {
 
-// The piggy that works at a resource, with its progress as a ring. Changes to Complete by itself.
+// Shows a piggy that works at a resource, with a ring for its progress. Switches to the state Complete when the time is
+// up.
 class UIMapPiggyIcon : public MapBadge {
  public:
   static constexpr std::string_view TemplatePath = "UI/Common/UIMapPiggyIcon";

@@ -16,8 +16,8 @@ class UIBuildTime : public Screen<UIBuildTime, Layer::World, VillageOverlay> {
   static constexpr ScreenPolicy Policy{.HidesOnLeaving = GameArea::Home};
 
   void Init(const BuildingState::Building& building, Action<int> onClickComplete);
-  // `timeComplete` is in Unix seconds, and `completePrice` is the price for the whole duration. With `isAutoComplete`,
-  // the callback also runs when the time is up.
+  // `timeComplete` is in Unix seconds. `completePrice` is the price at the start, which falls as time passes. With
+  // `isAutoComplete`, the callback also runs when the time is up.
   void Init(std::string_view title, int timeComplete, int timeDuration, int completePrice, bool isAutoComplete,
             Action<int> onClickComplete);
 

@@ -13,9 +13,9 @@ class UIPiggyDirection : public Screen<UIPiggyDirection> {
 
   void Init(Object& piggyCatch);
 
-  // Returns the arrow's position for a target outside the canvas: where the line from the middle to the target meets
-  // the edge, moved clear of the main display's corners. Positions are measured from the canvas's lower left corner.
-  // `barWidth` is the width of the menu at the lower left.
+  // Returns the position of an arrow that points at a target outside the canvas. The arrow lies at the canvas's edge,
+  // but not over the main display's corners. Positions are measured from the lower left corner. `barWidth` is the width
+  // of the menu in that corner.
   static Vec2 PositionFor(Vec2 target, Vec2 canvas, float barWidth);
 
   void onUpdate() override;

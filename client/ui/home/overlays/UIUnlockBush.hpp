@@ -17,7 +17,7 @@ class UIUnlockBush : public Screen<UIUnlockBush, Layer::Sub> {
   void Init(std::string_view titleKey, Currency currency, std::int32_t price, std::int32_t bushId,
             Action<> onClickUnlock, Action<> onClickCancel);
   std::int32_t BushId() const { return bushId_; }
-  // Declines the offer. Also called by the village.
+  // Closes the popup without clearing the bush.
   void OnClickDim() { InvokeAndClose(onClickCancel_); }
 
  private:

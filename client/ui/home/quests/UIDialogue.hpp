@@ -18,11 +18,12 @@ class UIDialogue : public Screen<UIDialogue, Layer::Tutorial>, public IDialogue,
   static constexpr std::string_view Path = "UI/Default/";
   static constexpr ScreenPolicy Policy{.MayBeCovered = false};
 
-  // Same, Opposite and NpcOpposite are relative to the previous line. NpcOpposite changes sides only if the speaker has
-  // changed.
+  // The side on which the speaker appears. Same, Opposite and NpcOpposite depend on the side of the previous speaker.
+  // NpcOpposite changes sides only for a new speaker.
   enum class Direction : std::int32_t { Left, Right, Same, Opposite, NpcOpposite, Max };
 
-  // "<NAME>" is replaced with the player's name. The callback may start the next line.
+  // "<NAME>" is replaced with the player's name. `callback` runs when the player has finished reading, and may start
+  // the next line.
   void Init(Direction direction, std::int32_t npcId, Face face, std::string dialogue, Action<> callback,
             bool isShowDim);
   void ShowLine(std::int32_t npcId, Face face, const std::string& line, Action<> onEnd) override {

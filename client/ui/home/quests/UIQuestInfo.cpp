@@ -152,7 +152,8 @@ void UIQuestInfo::OnClickInstanceCreate() {
   Animation();
 }
 
-// Refreshes the quest board's building in the village, and UIQuestList. Animation() then changes the selected slot.
+// Refreshes the quest list, and the quest board in the village. The slot of the selected quest doesn't change until
+// Animation() is called.
 void UIQuestInfo::RefreshBoards() {
   if (UIQuestList* list = UIQuestList::Shown()) {
     list->SetBlockClick();

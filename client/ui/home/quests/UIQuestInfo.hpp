@@ -20,7 +20,7 @@ class UIQuestInfo : public Screen<UIQuestInfo> {
   void Init(int selectedIndex, std::int32_t questSerial, bool showButton);
   void Show();
   void Hide();
-  // True from the tap on "complete" or "delete" until the slot starts to change.
+  // True while a quest is being completed or deleted.
   bool IsActionRunning() const { return !acting_.expired(); }
 
   void onUpdate() override;

@@ -24,9 +24,8 @@ class UIQuestList : public Screen<UIQuestList>, public IBuildingScreen {
   // Quests can be completed and deleted only in the player's own village.
   void Init(bool isMyVillage);
 
-  // Selects a slot and updates the others. Slots whose quest has changed are left to QuestAnimation, like the selected
-  // one. Pass -1 to update all slots now, and to select the first quest for which the player has all items, or else the
-  // first available one.
+  // Updates the board and selects the slot `questAnimateIndex`. With -1, selects a quest for which the player has all
+  // required items, if there is one.
   void Refresh(int questAnimateIndex, bool refreshQuestInfo);
   void Refresh(int index);
   int GetSelectedIndex() const { return selectedIndex_; }
@@ -34,7 +33,7 @@ class UIQuestList : public Screen<UIQuestList>, public IBuildingScreen {
   void SetSelected(int index);
   void SetBlockClick();  // ignores taps on the quests until all slots have finished their animation
 
-  // Animates the change to the slot's new quest.
+  // Folds up the slot's old quest, and unfolds the new one.
   void QuestAnimation(int index);
   // Closes the portrait and the details, and opens them again for the selected quest.
   void QuestInfoAnimation() { ReopenDetails(0.1f, 0.3f); }

@@ -1,5 +1,4 @@
-// Return the names of the sprites for a kind of resource, and for the piggy that gathers it. Empty if the kind is
-// unknown.
+// The names of the sprites for each kind of resource, and for the piggies that gather it. Empty if the kind is unknown.
 #pragma once
 
 #include <string>

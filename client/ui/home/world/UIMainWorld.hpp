@@ -17,7 +17,7 @@ class UIMainCartLoad : public Component {
   Ref<Object> DropPosition;  // cargo flies to this object, which doesn't slide
 
   void SetCount(std::int64_t count, std::int64_t capacity);
-  // For the gauge that birds and piggies share.
+  // Shows birds and piggies together in one gauge.
   void SetCrew(std::int64_t birds, std::int64_t piggies, std::int64_t capacity);
 
  private:

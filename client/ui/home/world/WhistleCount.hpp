@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Shows how many whistles the player has. Each can pay for recalling the piggies. Belongs on the button that does this.
+// Shows how many whistles the player has for recalling the piggies. Belongs on the button that does this.
 class WhistleCount : public ScreenPart {
   void OnShown() override;
   void Refresh();

@@ -38,7 +38,8 @@ class IMarketScreen {
   virtual void OpenMarketResult(bool returnsFocus, Action<> onClose) = 0;
 };
 
-// Implemented by UIMarketEnterPopup. The callback must call IVillage::ReturnFocus.
+// Asks the player whether to open a market. Implemented by UIMarketEnterPopup. The caller must make sure that
+// IVillage::ReturnFocus is called.
 class IMarketEnterPopup {
  public:
   virtual ~IMarketEnterPopup() = default;

@@ -40,7 +40,7 @@ Interface* OpenAs(std::string_view screen, const UIShow& show = SlideInFromAbove
 
 }  // namespace Destinations
 
-// Interfaces of the screens that the functions above open. Each call shows the screen.
+// The functions above open screens through the following interfaces.
 
 // Implemented by UIShop. Shows the tab with gems, even if the shop is already open.
 class IGemShop {

@@ -42,7 +42,7 @@ const char* KeyOf(Currency currency) {
   }
 }
 
-// Returns the last part of an inventory's text keys, or null if there are no texts for it.
+// Returns the inventory's name in text keys, such as "MATERIAL". Null if there are no texts for it.
 const char* KeyOf(InventoryType inventory) {
   switch (inventory) {
     case InventoryType::Material:

@@ -24,13 +24,12 @@ class Shortages : public Singleton<Shortages> {
   void ShowNotEnoughCurrencyMessage(Currency currency, std::int64_t missing = 0);  // 0 if unknown
   void ShowCurrencyMaxLimitMessage(Currency currency);
   void ShowNotEnoughCartSpaceMessage(CartCargo::LoadedType loadedType);
-  // `onComplete` receives the player's answer if the popup offers to open another screen, and for the cart lab. Other
-  // messages don't call it.
+  // The message depends on the inventory. Only some messages call `onComplete` with the player's answer.
   void ShowNotEnoughInventorySpaceMessage(InventoryType inventoryType, Action<ButtonResult> onComplete = {});
   void ShowNotEnoughPiggyMessage(ItemGroupKind itemGroupId);
   void ShowNotEnoughLevelMessage(std::uint32_t requiredLevel);
-  // If the building's state is State::Disable, shows the required level, or asks whether to unlock the building for its
-  // price. Returns false if there was nothing to show.
+  // If the building is locked, shows the required level, or asks whether to unlock the building for its price. Returns
+  // false if there was nothing to show.
   bool PromptUnlock(std::int32_t buildingId);
   // Shows why a reward that was sent by mail can't be claimed.
   void ShowNotReceiveMail(RewardType type, std::int32_t id);

@@ -4,8 +4,8 @@
 
 namespace talvora {
 
-// Implements StateHost with the game's UI: messages, the wait sign and flying rewards. Higher-level folders derive from
-// this class to add their own parts.
+// Lets the game's state show messages, the wait sign and flying rewards. VillageStateHost adds what depends on the
+// village.
 class UIStateHost : public StateHost {
  public:
   void ShowWaiting(bool waiting) override;

@@ -13,7 +13,7 @@ class BirdView : public ScreenPart {
   // Returns the asset path of the model, or an empty string if there is no such kind of bird.
   static std::string ModelPath(std::int32_t unitId);
 
-  // Shows the bird at the player's current level for this kind.
+  // Shows the bird as it looks at its current level.
   void Show(std::int32_t unitId, Pose pose);
   void Clear();
 

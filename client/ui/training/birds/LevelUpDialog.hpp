@@ -25,7 +25,7 @@ class LevelComparison : public Component {
 // Base of the bird manager's level-up dialogs. The first popup offers the level-up, and the second shows its result.
 class LevelUpDialog : public ScreenPart {
  public:
-  // Closes the open popup.
+  // Closes the level-up offer or its result, whichever is open.
   void Dismiss();
 
  protected:

@@ -10,7 +10,7 @@
 
 namespace talvora {
 
-// A kind of bird in the manager's pager.
+// A page of the bird manager, with the picture of one kind of bird.
 class UIBirdManageElement : public Component {
  public:
   void UpdateImage(std::int32_t birdId);

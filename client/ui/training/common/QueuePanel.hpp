@@ -15,7 +15,7 @@ class QueuePanel : public ScreenPart {
  public:
   Ref<DragOutList> Strip;
 
-  // Shows all slots as empty, and another one for sale.
+  // Shows the building's slots as empty, followed by one that the player can buy.
   void ShowSlots(const BuildingState::Building& building);
   QueueSlot& Slot(int index) const { return *Slots.at(index); }
   int UsableSlotCount(const BuildingState::Building& building) const;
@@ -23,14 +23,14 @@ class QueuePanel : public ScreenPart {
   // Shows how many finished goods or birds wait above the building, where the player collects them.
   void ShowWaitingCount(std::int64_t count);
 
-  // True if a bird or product that is dropped at this point goes into the queue. The row of slots, the building above
-  // it and the hint below it belong to this area.
+  // True if a bird or product that is dropped at this point goes into the queue. The player can also drop it on the
+  // building above the slots, or on the hint below them.
   bool IsInDropZone(Vec2 screenPoint) const;
   // Enlarges this slot and resets the previous one. Pass -1 for none.
   void Highlight(int slot);
   void MoveToFinger(Object& carried, Vec2 screenPoint, Vec2 offset = Vec2(0)) const;
 
-  // Asks whether to buy another slot. `limitMessage` is shown if the building already has all slots of its level.
+  // Asks whether to buy another slot. Shows `limitMessage` instead if the building's level doesn't allow more slots.
   void PromptToBuySlot(BuildingState::Building& building, std::string limitMessage, Action<> onAdded);
 
  private:

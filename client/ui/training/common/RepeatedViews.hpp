@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// Clones a view as often as needed, for short lists without scrolling. A layout on the same object arranges the clones.
+// Clones a view as often as needed, for short lists that don't scroll. A layout on the same object arranges the clones.
 class RepeatedViews : public Component {
  public:
   void Show(std::size_t count, const std::function<void(int, Object&)>& fill);

@@ -21,7 +21,7 @@ inline void AnimateScale(Object& object, float scale, float seconds) {
 }
 
 inline std::string LevelLabel(std::int64_t level) { return formatText("Lv.{0}", level); }
-// Returns the number at home, followed by the number on carts in a smaller font: "5+2".
+// Returns the number of birds or piggies at home, followed by the number on carts in a smaller font: "5+2".
 inline std::string CrewLabel(std::int64_t atHome, std::int64_t onCarts) {
   return std::to_string(atHome) + (onCarts > 0 ? formatText("<size=22>+{0}</size>", onCarts) : "");
 }

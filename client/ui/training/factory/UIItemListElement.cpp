@@ -24,7 +24,7 @@ void UIItemListElement::Init(std::int32_t itemId, const BuildingState::Building&
   QuestMarkImage->setOpacity(opacity);
   QuestMarkImage->object().setActive(Items().GetItemCount(itemId) < Quests().GetRequestQuestItemCount(itemId));
 
-  // The tooltip opens below the strip, so that it doesn't cover the other products.
+  // Show the tooltip below the row of products, so that it doesn't cover the others.
   controller->InitAsItem(itemId, factory.UniqueId,
                          {.Pivot = UIToolTip::PositionPivot::Bottom, .Space = 90, .MinWidth = 300}, 0.1f);
   controller->SetCallback({this, [this] { AnimateScale(itemImage->object(), 1.2f, 0.2f); }},

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// A product in a factory's strip. It is pale if materials are missing, and paler if it is locked.
+// A product that a factory can make. It is pale if materials are missing, and paler if it is locked.
 class UIItemListElement : public Component {
  public:
   void Init(std::int32_t itemId, const BuildingState::Building& factory);

@@ -9,11 +9,11 @@ namespace talvora {
 
 class ItemRow;
 
-// Shows an item in detail: the recipe of a product, or the gatherer and description of a material.
+// Shows the details of an item: a product's recipe, or a material's description and the piggy that gathers it.
 class ItemSheet : public Component {
  public:
-  // True if the player has the materials in the recipe. Ignores that a factory needs more of them if its piggy has a
-  // higher level.
+  // True if the player has the materials in the recipe. A factory may need more of them, depending on its piggy's
+  // level.
   static bool HasMaterialsFor(const ItemRow& item);
   void Show(const ItemRow& item);
 

@@ -11,13 +11,13 @@ namespace talvora {
 
 class ItemRow;
 
-// Shows an item's recipe and the products that it is used for. The player can open other items beside it, and go back.
+// Shows an item's recipe, and the products that are made from the item. A tap on a product shows that product's recipe.
 class UIItemInfoPopup : public Screen<UIItemInfoPopup, Layer::Sub> {
  public:
   static constexpr std::string_view Path = "UI/Village/";
   static constexpr ScreenPolicy Policy{.HidesOnLeaving = GameArea::Any};
 
-  // If the popup already shows an item, opens this one beside it.
+  // If the popup already shows an item, opens the new item beside it.
   void Init(std::int32_t itemId);
   void SetItem(std::int32_t itemId);
 

@@ -10,7 +10,7 @@ namespace PiggyKinds {
 
 inline constexpr std::int32_t BabyId = 1;
 
-// Returns all kinds of this type. Leaves out kinds that no player level unlocks, unless the player has such a piggy.
+// Returns the kinds of this type that the player has or can unlock at some level.
 IdList GetListed(PiggyType type);
 // True if the player has such a piggy, or the required player level.
 bool IsUnlockedOrOwned(const PiggyTables::Piggy& kind);

@@ -9,10 +9,10 @@
 
 namespace talvora {
 
-// A kind of piggy in the sell panel.
+// Shows one kind of piggy in the sell panel.
 class PiggySellSlot : public ScreenPart {
  public:
-  // `onStep` receives +1 or -1.
+  // `onStep` receives +1 or -1 when the player taps the plus or minus button.
   void Init(const PiggyTables::Piggy& kind, std::int32_t amount, Action<std::int32_t> onStep);
 
  private:
@@ -28,7 +28,7 @@ class PiggySellSlot : public ScreenPart {
            OPERATIONS(OnClickPlus, OnClickManus))
 };
 
-// Lets the player choose how many piggies of each kind to sell. All of them must be of one type. Slides over the camp.
+// Lets the player choose how many piggies of each kind to sell. Opens on top of the camp's screen.
 class PiggySellPanel : public ScreenPart {
  public:
   Ref<Object> goldStartPosition, goldEndPosition;

@@ -14,8 +14,8 @@ class UIPiggyCampElement : public ScreenPart {
   // `growCompleteCallback` receives the growth's id and the slot's position when the player finishes the growth.
   void InitGrowth(std::int32_t growId, Action<std::int32_t, Vec3> growCompleteCallback);
   void InitKind(const PiggyTables::Piggy& kind);
-  // Disables the slot unless its piggy has grown up. Otherwise a tap would open the gem popup, and the next refresh of
-  // the list would close the popup again.
+  // Disables the slot while its piggy is still growing, because the next refresh of the list would close the popup that
+  // a tap opens.
   void LockUnlessGrown() { button->setInteractable(growCompleteObject->isActiveSelf()); }
 
   void onUpdate() override { RefreshGrowth(); }

@@ -8,8 +8,8 @@
 
 namespace talvora {
 
-// The picture of a grown piggy, or of the gold from a sale, that flies across the camp. Comes from the instance pool
-// and returns there by itself. If the camp closes first, the callback isn't called.
+// A picture that flies across the piggy camp: a grown piggy, or the gold from a sale. Returns to the instance pool when
+// it arrives. If the camp closes first, the callback of Init isn't called.
 class UIPiggyIcon : public Component {
  public:
   // `start` is a world position. Returns null if the template is missing.

@@ -38,8 +38,7 @@ void UIPiggyLevelUp::Init(PiggyType type, Action<> closeCallback) {
   SetPiggyInfo(first == ids.end() ? 0 : *first);
 }
 
-// Stops feeding when the player reaches a new level, because the level-up popup would hide what the player is paying
-// for.
+// Stops the feeding when the player reaches a new level, because the level-up popup covers the screen.
 void UIPiggyLevelUp::OnShown() {
   Listen(Self().OnChangeLevel, [this] { pressedId_ = 0; });
 }

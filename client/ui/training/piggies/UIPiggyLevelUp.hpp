@@ -10,7 +10,7 @@
 
 namespace talvora {
 
-// Levels up a kind of piggy by feeding it others of its type, one after another while the player presses them.
+// Levels up a kind of piggy by feeding it other piggies, one after another, while the player holds a finger on them.
 class UIPiggyLevelUp : public Screen<UIPiggyLevelUp> {
  public:
   static constexpr std::string_view Path = "UI/Village/";
@@ -30,7 +30,7 @@ class UIPiggyLevelUp : public Screen<UIPiggyLevelUp> {
   void OnHidden() override;
   void ShowKinds();
   void PointerCallback(std::int32_t id, Vec2 point);
-  // Returns true if the pressed piggy can be fed. Otherwise, shows why not, and ends the press.
+  // Returns true if the pressed piggy can be spent to train the selected one. Otherwise, shows why not.
   bool CheckLevelUpPossibility();
   Routine LevelUp();
   void PostLevelUp(bool hasRisen);

@@ -28,7 +28,7 @@ class UIPiggyTrainingCamp : public Screen<UIPiggyTrainingCamp>, public IBuilding
   void Init(std::int32_t uniqueId);
   Tab GetTab() const { return tab_; }
   void UpdatePage() { OnClickTab(static_cast<int>(tab_)); }
-  // Plays the unlock animation of all unlocked controls.
+  // Plays the unlock animation on all unlocked controls, even if they were unlocked before.
   void Upgrade();
 
  private:

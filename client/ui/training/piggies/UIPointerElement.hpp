@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// A kind of piggy that the player feeds to another by pressing it.
+// Shows a kind of piggy that can be fed to another piggy. Feeding continues while the player presses it.
 class UIPointerElement : public Component, public PointerDownHandler, public PointerUpHandler {
  public:
   // `touchCallback` receives the kind's id and the finger's screen position when pressed, and zeros when released.

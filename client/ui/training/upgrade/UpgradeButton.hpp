@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// Opens a building's upgrade. Hidden at the highest level.
+// Opens the screen for upgrading a building. Hidden during an upgrade and at the highest level.
 class UpgradeButton : public ScreenPart {
  public:
   Ref<ControlLock> Lock;

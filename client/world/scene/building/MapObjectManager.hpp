@@ -9,8 +9,7 @@
 
 namespace talvora {
 
-// Places the current map's scenery, initialises its resources, and stores its monster groups. MapResources stores the
-// resources.
+// Places the current map's scenery, initialises its resources, and finds its monster groups by id.
 class MapObjectManager : public Singleton<MapObjectManager> {
  public:
   void Init();

@@ -21,7 +21,6 @@ class FrameBudget {
   explicit FrameBudget(const WallClock& clock) : clock_(clock) {}
 
   bool IsSpent() const { return clock_.elapsed() - since_ > std::chrono::milliseconds(100); }
-  // Waits for the next frame and restarts the budget.
   Routine WaitForNextFrame() {
     co_await nextFrame();
     since_ = clock_.elapsed();
@@ -127,8 +126,8 @@ bool ToolObjectManager::IsDescendantOf(const ObjectInfo& info, std::int32_t ance
   return index == ancestor;
 }
 
-// Returns an inactive object, or the existing root. Null if MapObjectManager creates the object, or its group was
-// removed.
+// Creates an inactive object. For the root, returns the existing object. Returns null if the object's group was
+// removed, or if MapObjectManager creates the object.
 Object* ToolObjectManager::CreateObject(const ObjectInfo& info) const {
   if (info.Name == LayoutNames::Root) return root_.get();
   if (!IsBuiltByToolObjectManager(info) || info.TemplateIndex == ObjectInfo::NoObject) return nullptr;

@@ -19,7 +19,7 @@
 namespace talvora {
 namespace {
 
-// The rewards appear this far above the lower edge of the screen, in pixels.
+// The rewards for clearing a cloud appear this far above the lower edge of the screen, in pixels.
 constexpr float HeightOfRewards = 20;
 
 void ShowRefusal(const Verdict& verdict) {

@@ -88,8 +88,8 @@ void MapInputManager::DoubleTouchMove(const Touch& zero, const Touch& one) const
   ZoomCamera((before - glm::distance(zero.position, one.position)) * ZoomPerPixel);
 }
 
-// Because the camera is tilted, a vertical drag is a movement in both y and z. Their sum moves the view along the
-// ground.
+// Moves the camera along the ground. Because the camera is tilted, a vertical drag covers a distance in both y and z.
+// Both count as movement along z.
 void MapInputManager::MoveCamera(Vec2 from, Vec2 to) const {
   MapCameraControlManager& control = MapCameraControlManager::Instance();
   const Camera* camera = Camera::main(world());

@@ -37,7 +37,8 @@ void InitializeWithPath(const Text& path) {
 
 }  // namespace
 
-// Doesn't use ENTRY, which would keep the library locked. A job on another thread needs the lock.
+// Doesn't use ENTRY, which would lock the library while the jobs run. Each job locks it itself, sometimes on another
+// thread.
 EXPORTED void Application_Update() noexcept {
   std::unique_lock lock(LibraryLock());
   const std::vector<Job> due = TheCloud().RemoveDueJobs();
@@ -89,7 +90,7 @@ ENTRY(void, Application_SetLogger, (void (*logger)(Chars)), TheCloud().logger = 
 ENTRY(void, Application_EnableInternalLogger, (), TheCloud().logsItself = true)
 ENTRY(void, Application_DisableInternalLogger, (), TheCloud().logsItself = false)
 
-// Not part of the partner's library. LocalCloud and tests use these functions to control the local one.
+// The partner's real library doesn't have these functions. LocalCloud and tests use them to control this replacement.
 ENTRY(void, LocalCloud_SetClock, (std::int64_t (*clock)()), TheCloud().clock = clock)
 ENTRY(void, LocalCloud_SetDeviceSource, (Int (*source)()), TheCloud().deviceSource = source)
 ENTRY(void, LocalCloud_SetSamples, (Chars json), TheCloud().samples = FromJson<Samples>(Text(json)))

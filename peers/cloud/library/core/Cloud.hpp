@@ -34,7 +34,8 @@ struct FlowRoom {
   std::int64_t expires = 0;
 };
 
-// Shows or hides a placement. Position and size are fractions of the screen, from the top left corner.
+// Shows or hides the ad feed or video with the name `placement`. Position and size are fractions of the screen, from
+// the top left corner.
 using Presenter = void (*)(Chars placement, Bool shown, Bool isVideo, float x, float y, float width, float height);
 
 // Simulates the cloud's servers and stores their data. All sessions of the process share it.
@@ -59,7 +60,7 @@ class Cloud {
   void Save();
   const std::string& Folder() const { return folder_; }
 
-  // Returns the number of the game that is calling. Each game updates and suspends only its own services.
+  // Returns the number of the device whose game is calling. Several games can share the cloud.
   Int Device() const { return deviceSource ? deviceSource() : 0; }
   std::int64_t Now() const;
   std::int64_t TimeAfter(std::uint64_t seconds) const;  // limits the seconds to avoid an overflow

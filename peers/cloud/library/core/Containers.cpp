@@ -174,7 +174,6 @@ SEARCH_ENTRIES(ByteList)
 
 }  // namespace containers
 
-// A variant's getters return an empty string or zero if it has a different type.
 ENTRY(Variant*, new_Variant_0, (), New<Variant>())
 ENTRY(Variant*, new_Variant_1, (Chars value), NewCopy(Variant{.type = Variant::String, .text = Text(value)}))
 ENTRY(Variant*, new_Variant_2, (Bool value), NewCopy(Variant{.type = Variant::Boolean, .integer = value != 0}))
@@ -184,6 +183,8 @@ ENTRY(Variant*, new_Variant_5, (double value), NewCopy(Variant{.type = Variant::
 COPIER(new_Variant_6, Variant)
 DELETER(delete_Variant)
 GETTER(Int, Variant_GetVariantType, Variant, type)
+// These return an empty string or zero if the variant has another type. Integers can be read as booleans, and vice
+// versa.
 TEXT_GETTER(Variant_StringValue, Variant, text)
 GETTER(std::int64_t, Variant_IntValue, Variant, integer)
 GETTER(double, Variant_DoubleValue, Variant, real)

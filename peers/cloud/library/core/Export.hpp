@@ -29,7 +29,6 @@ struct Text : std::string {
   Text(Chars text);
 };
 
-// Throw if the object is null.
 void ThrowIfNull(const void* object);
 template <class T>
 T& At(T* object) {
@@ -40,7 +39,8 @@ T& At(T* object) {
 // Copies a string for the caller, who must free it.
 char* NewText(const std::string& text);
 
-// Keep objects alive until the caller passes their handles to Delete. Tests use CountUndeletedObjects to find leaks.
+// RegisterObject returns a handle, and keeps the object alive until the handle is passed to Delete. Tests use
+// CountUndeletedObjects to find leaks.
 void* RegisterObject(std::shared_ptr<void> object);
 void Delete(const void* handle);
 std::size_t CountUndeletedObjects();

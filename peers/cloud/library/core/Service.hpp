@@ -31,8 +31,7 @@ class Service : public std::enable_shared_from_this<Service> {
  protected:
   using Work = std::function<void()>;
 
-  // Runs a callback, if the caller has passed a context for it. Passes strings as char pointers, and objects as
-  // pointers.
+  // Calls the callback in this slot, unless `context` is 0.
   template <class Result = void, class... A>
   Result Raise(std::size_t slot, Context context, const A&... arguments) const {
     if (!context || slot >= slots.size()) return Result();

@@ -2,8 +2,7 @@
 
 namespace localcloud {
 
-// Simulates the SDK's earlier account system. It contains a single account, which the samples define and which can be
-// migrated once.
+// Simulates the SDK's earlier account system. It contains a single account, which can be migrated once.
 class Migration : public Service {
   enum Slot { Failure, Success };
 

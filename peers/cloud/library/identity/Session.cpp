@@ -177,7 +177,7 @@ std::string Session::EncodedAppEnv() const {
 }
 
 Player* Session::CurrentPlayer() {
-  // The player belongs to the session, so its reference to the session must not own it.
+  // Give the player a pointer that doesn't own the session, because the session owns the player.
   if (!player_) player_ = std::make_shared<Player>(SharedIdentity(SharedIdentity(), this));
   return player_.get();
 }
@@ -202,8 +202,7 @@ GETTER(Bool, AccessToken_IsExpired, AccessToken, expires <= TheCloud().Now())
 ENTRY(std::int64_t, AccessToken_ExpiresInMillis, (AccessToken* self),
       std::max(At(self).expires, TheCloud().Now()) - TheCloud().Now())
 
-// The library's interface has separate reference types for Session and IdentitySessionBase. Here, both are a
-// SharedIdentity.
+// The library's interface has separate smart pointers for a session and for its base class. Both are a SharedIdentity.
 ENTRY(SharedIdentity*, SwigTools_MakeSessionSharedPtr, (Session* session), KeepUntilDestroy(session))
 ENTRY(SharedIdentity*, SwigTools_MakeIdentitySharedPtr, (Session* session),
       session ? NewCopy(session->Share()) : nullptr)

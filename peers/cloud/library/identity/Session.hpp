@@ -27,8 +27,7 @@ class Session : public Service, public Identity {
   AccessToken accessToken;
   const std::uint64_t number;
 
-  // Sets the callbacks of `session`, and of all sessions that have none. Migrated sessions use the callbacks that were
-  // set last, because the game never connects them.
+  // Sets the callbacks of `session`, of all sessions without callbacks, and of all future sessions.
   static void ConnectAll(Session* session, std::vector<Fn> slots);
   static std::vector<Fn> lastSlots;
 

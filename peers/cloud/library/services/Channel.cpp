@@ -8,8 +8,7 @@ struct ChannelParams {
   Bool separatePlayer = false;
 };
 
-// Simulates the view for videos and pages without showing anything. It loads, plays a sound, and closes when the player
-// goes back.
+// Simulates the view for videos and web pages. Shows nothing, but reports loading and closing to the game.
 class Channel : public Service {
   enum Slot { Audio, Loaded };
   enum AudioAction { Create, Play, Release };

@@ -3,7 +3,7 @@
 
 namespace localcloud {
 
-// Small services for a device: configuration, time, and registration for tests and push notifications.
+// Small services for a device: configuration, time, and registration as a test device or for push notifications.
 
 constexpr Chars Unreachable = "The cloud can't be reached.";
 constexpr Int UnreachableCode = 1;

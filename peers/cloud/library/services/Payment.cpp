@@ -9,8 +9,7 @@ struct Purchase {
   std::string transaction, product, receipt, id, voucher;
 };
 
-// A store that doesn't charge real money. If it's created from a JSON catalog, it has no session, and therefore no
-// wallet, codes or rewards.
+// A store that doesn't charge real money. Without a session, it only sells the products of a JSON catalog.
 class Payment : public Service {
   enum Slot { Verified, Success, Progress, PurchaseFailed, Redeemed, Purchased, Failure };
   enum Capability { CanRestore = 1, HasWallet = 4, FirstBackend = 8, SecondBackend = 16, OfflineCatalog = 32 };

@@ -59,15 +59,15 @@ class Storage : public Service {
     return stored ? *stored : StoredValue();
   }
 
-  // Returns the value to store, or nullopt if the conflict is unresolved. An empty answer resolves nothing, because it
-  // means that the handler no longer exists.
+  // If the stored value has changed since the game last read it, asks the game which value to store. Returns nullopt if
+  // the conflict can't be resolved.
   std::optional<std::string> ResolveConflicts(const std::string& key, std::string value, Context onConflict) {
     for (int conflicts = 0; conflicts <= MaxConflicts; ++conflicts) {
       const StoredValue remote = GetStored(key);
       if (remote.version == seen_[key]) return value;
       const std::unique_ptr<char, void (*)(void*)> answer(Raise<char*>(Conflict, onConflict, key, value, remote.text),
                                                           std::free);
-      if (!answer || !*answer) break;
+      if (!answer || !*answer) break;  // empty if the handler no longer exists
       value = answer.get();
       seen_[key] = remote.version;
     }

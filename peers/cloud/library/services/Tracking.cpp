@@ -2,7 +2,7 @@
 
 namespace localcloud {
 
-// Analytics and attribution. Both only write to the journal.
+// The local analytics and tracking services only log the events that they receive.
 
 struct TrackerParams {
   std::string vendor, publisher, client;
@@ -33,7 +33,7 @@ TEXT_FIELD(AppTrack_Params_Vendor, TrackerParams, vendor)
 TEXT_FIELD(AppTrack_Params_PublisherId, TrackerParams, publisher)
 TEXT_FIELD(AppTrack_Params_ClientId, TrackerParams, client)
 
-// `identity` can't be null, but may refer to no session.
+// `identity` can't be null, but the session that it refers to can.
 ENTRY(Tracker*, new_AppTrack, (SharedIdentity* identity, TrackerParams* params, Bool debug),
       ThrowIfNull(identity), New<Tracker>(params, debug))
 DELETER(delete_AppTrack)

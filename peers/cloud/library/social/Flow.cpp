@@ -18,7 +18,7 @@ class Flow : public Service {
   State state = NotYetConnected;
   std::optional<Texts> recipients;
 
-  // Creates a flow for `accounts` and this player, who joins immediately.
+  // Opens a connection that `accounts` and this player can join. This player joins immediately.
   void Create(Texts accounts, std::int64_t seconds, Context onAnswer) {
     Request([=, this] { Raise(Created, onAnswer, Response{NetworkFailure, "The cloud can't be reached."}, ""); },
             [=, this]() mutable {

@@ -4,7 +4,7 @@
 
 namespace localcloud {
 
-// Creates a flow that only these accounts can join, and returns its id.
+// Creates a flow: a connection that only these players can join. Returns its id.
 std::string CreateFlow(const Texts& accounts, std::uint64_t seconds);
 
 }  // namespace localcloud

@@ -5,7 +5,7 @@
 
 namespace localcloud {
 
-// Matches two players as soon as both wait in the same lobby. The samples define the lobbies.
+// Matches two players as soon as both are waiting in the same lobby.
 class OnlineMatchmaker : public Service {
   enum Slot { Left, LobbiesFetched, Matched };
   enum Result { Success, Cancelled, InvalidLobby, NoOtherPlayers, Unreachable, InvalidTimeout, InUse };
@@ -65,7 +65,7 @@ class OnlineMatchmaker : public Service {
     return false;
   }
 
-  // Runs this player's callback in the next update of the player's own game.
+  // Runs the callback in this player's next update, because the other player's game may have made this call.
   void ReportMatch(const std::string& partner, const std::string& flow) {
     RunInNextUpdate([=, this, onAnswer = EndWait()] { Raise(Matched, onAnswer, Response{}, Texts{partner}, flow); });
   }

@@ -119,7 +119,7 @@ class Messaging : public Service {
   }
 
  private:
-  // Sends a request. `work` may throw an Error, which is passed to `onError`.
+  // Like Request, but `work` can throw an Error, which is passed to `onError`.
   void TryRequest(Context onError, Work work) {
     Request([=, this] { Raise(Failure, onError, NetworkFailure); },
             [=, this] {
@@ -163,7 +163,8 @@ class Messaging : public Service {
     return position;
   }
 
-  // Returns the messages after the cursor in the direction of the fetch, nearest first.
+  // Returns the messages after the cursor, or those before it if the direction is Backward. The message closest to the
+  // cursor comes first.
   Messages Select(const FetchRequest& request) const {
     Messages messages = Open(request.actor, Read).messages;
     const bool backward = request.direction == Backward;

@@ -10,9 +10,9 @@ namespace talvora {
 struct PriceTrend {
   enum class Way { Down, Level, Up };
 
-  // Compares the good's price with its previous price.
+  // Compares the item's price with its previous price.
   static PriceTrend Of(const MarketState::MarketItem& good);
-  // Compares what the player would get for a good with what the player paid.
+  // Compares what the player would get for an item with what the player paid.
   static PriceTrend OfProfit(std::int64_t net, std::int64_t paid);
 
   // Activates the object for this trend and deactivates the other two.

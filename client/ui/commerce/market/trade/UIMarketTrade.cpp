@@ -120,7 +120,7 @@ void UIMarketTrade::UpdateData() {
   if (SellPopup->IsShown()) SellPopup->UpdateData();
 }
 
-// Creates, updates or removes the card, depending on whether the player owns the good.
+// Creates or updates the item's card if the player owns the item, and removes the card otherwise.
 void UIMarketTrade::UpdatePurchasedCard(std::int32_t marketItemId) {
   const Good* good = FindGood(marketItemId);
   const bool isHeld = good && good->GetPurchaseCount() > 0;

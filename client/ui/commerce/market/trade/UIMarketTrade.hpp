@@ -10,8 +10,8 @@
 
 namespace talvora {
 
-// The trade view of an open market: two countdowns, the goods for sale, and the goods that the player owns. Closes by
-// itself when the market does.
+// The trade view of an open market: the items for sale, the player's items, and countdowns to the next price change and
+// to the closing time. Closes when the market does.
 class UIMarketTrade : public ScreenPart {
  public:
   std::uint64_t GetPriceChangeRemainTime() const;  // seconds; call only while the market is open

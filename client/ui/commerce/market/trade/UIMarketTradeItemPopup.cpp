@@ -53,8 +53,8 @@ void UIMarketTradeItemPopup::ShowQuantity(const Good& good) {
   ShowCosts(good);
 }
 
-// Leaves the slider's handle under the finger instead of moving it to the exact count. If the count stays 0, returns
-// the handle to the start.
+// The slider's handle may stay between two counts. If it was moved too little for a count of 1, it returns to the
+// start.
 void UIMarketTradeItemPopup::OnSliderValueChanged() {
   const Good* good = FindGood(marketItemId_);
   if (!good || !IsShown() || !AcceptsTap(object())) return;

@@ -11,7 +11,7 @@
 
 namespace talvora {
 
-// The card of a good for sale. A new card is created each time the trade view opens.
+// Shows one of the goods for sale, with its price.
 class UIMarketTradeOnDisplayItemElement : public ScreenPart {
  public:
   void Init(std::int32_t marketItemId, Action<std::int32_t> clickCallback);

@@ -12,7 +12,7 @@
 
 namespace talvora {
 
-// Opens the terms for cancelling a purchase. This button is required in Korea, and hidden elsewhere.
+// The button that opens the terms for cancelling a purchase. Required in Korea, and hidden elsewhere.
 class ShopTerms : public ScreenPart {
  public:
   void ShowIfRequired(bool applies = true);

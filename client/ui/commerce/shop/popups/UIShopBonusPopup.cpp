@@ -6,7 +6,7 @@
 namespace talvora {
 namespace {
 
-// Random rewards have no picture of their own until they are drawn, so they get a placeholder.
+// Adjusts the icon's size. A random reward gets a placeholder, because its content isn't known yet.
 void ShowBonusIcon(ShopRewardSlot& slot, RewardType type) {
   const bool isLarge = type == RewardType::Unit || type == RewardType::Piggy || type == RewardType::Deco;
   slot.ImageIcon->rect().setSizeDelta(Vec2(isLarge ? 120 : 74));

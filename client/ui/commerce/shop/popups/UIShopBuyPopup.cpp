@@ -30,7 +30,7 @@ void UIShopBuyPopup::Init(std::int32_t itemId) {
   Terms->ShowIfRequired(item_->IsInAppProduct);
 }
 
-// If this routine ends early, destroying `result` credits the goods.
+// If this routine ends early, the player still receives the goods, because destroying `result` credits them.
 Routine UIShopBuyPopup::OnClickBuy() {
   const auto busy = BlockTaps();
   const auto item = item_;

@@ -9,7 +9,7 @@ namespace talvora {
 // A banner above a fixed number of offers.
 class UIShopEventPopupItem : public ScreenPart {
  public:
-  // Hides this object unless it has exactly one card for each id.
+  // Shows the offers with these ids. If their number doesn't match the number of cards, hides this object.
   void Init(const IdList& shopIds);
 
  private:

@@ -23,7 +23,7 @@ class ShopRewardNotice : public ScreenBase, public IShopRewardPopup {
   DESCRIBE(FIELDS(TextResult, ObjectTextMail), OPERATIONS(OnClickConfirm, OnClickDim))
 };
 
-// Used for a few rewards. Has a fixed number of slots.
+// Shows up to three rewards. UIShopRewardsPopup is for longer lists.
 class UIShopRewardPopup : public Screen<UIShopRewardPopup, Layer::Popup, ShopRewardNotice> {
   void SetData(const Rewards& rewards) override;
 
@@ -32,7 +32,7 @@ class UIShopRewardPopup : public Screen<UIShopRewardPopup, Layer::Popup, ShopRew
   DESCRIBE(INHERITS(ShopRewardNotice), FIELDS(Items))
 };
 
-// Used for many rewards, in a scrolling list.
+// Shows many rewards in a scrolling list.
 class UIShopRewardsPopup : public Screen<UIShopRewardsPopup, Layer::Popup, ShopRewardNotice> {
   void SetData(const Rewards& rewards) override { List->SetData(rewards); }
 

@@ -23,8 +23,8 @@ class RequestItemDelivery : public SceneSingleton<RequestItemDelivery> {
   bool IsWaitResponse() const { return isWaitResponse_; }
   bool HasItemDelivery() const { return held_.TransactionId != 0 && !held_.Items.empty(); }
 
-  // Claims the stored purchases from the game server, and clears them. The reply contains no goods for purchases that
-  // were already granted.
+  // Claims the purchases that KIVORequestItemDelivery has stored. The reply contains no goods for purchases that were
+  // already granted.
   Reply<Bought> SendRequestItemDelivery(bool sendImmediately);
   const Rewards& RewardItems() const { return rewards_; }  // from the last accepted claim
   void Clear() { held_ = {}; }

@@ -23,7 +23,7 @@ float LevelProgressOf(const GuildState::GuildInfo& guild);
 // Shows a name or text written by a player, on one line and with its tags escaped.
 void ShowPlayerText(Text& label, std::string_view text);
 inline void ShowNumber(Text& label, const FormatValue& number) { label.setText(formatText("{0}", number)); }
-// Shows what a member has contributed. Hidden if `amount` is 0.
+// Shows what a member has contributed, or hides the label if `amount` is 0.
 void ShowContribution(Text& label, std::uint64_t amount);
 void ShowGuildMark(Image& mark, std::uint32_t guildLevel);
 std::string LastLoginLine(DateTime lastLogin);

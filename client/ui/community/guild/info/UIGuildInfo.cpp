@@ -123,7 +123,7 @@ void UIGuildInfo::RequestLeaveGuild() {
     OpenPopup<UIGuildCommonPopup>().Init({this, [this] { RestartGuildMenu(); }}, guild->GetName(), TextOf("GUILD_LEFT"),
                                          false);
   };
-  // If the server refuses, fetch the guild again, because the player may have become its master.
+  // If the server refuses, fetch the guild again, because the player may have become its master, who can't leave.
   OnSuccess(Actions::LeaveGuild(), tell, {this, &UIGuildInfo::RequestGuildInfo});
 }
 

@@ -18,7 +18,7 @@ RowPtr<UnitTables::UnitUpgrade> OwnedLevelRow(std::int32_t unitId);  // null if 
 bool IsLocked(std::int32_t unitId);  // true if the level of the player's bird camp is too low
 bool IsSelectable(std::int32_t unitId);
 
-// Shows the bird's portrait as the driver of a cart, with a padlock if the bird is locked.
+// Shows the bird's portrait, with a padlock if the bird is locked.
 void ShowPortrait(std::int32_t unitId, Image& portrait);
 
 }  // namespace GuildBirds
@@ -26,8 +26,8 @@ void ShowPortrait(std::int32_t unitId, Image& portrait);
 // Counts how many birds of each kind the player has selected.
 class GuildBirdSelection {
  public:
-  // Call only if IsSelectable returns true. Selects one more bird of this kind, up to the number that the player owns,
-  // but always at least one.
+  // Selects one more bird of this kind, up to the number that the player has. If the player has none left, one can
+  // still be selected. Call only if IsSelectable returns true.
   void Select(std::int32_t unitId);
   void Deselect(std::int32_t unitId);
   std::int64_t GetSelectedCount(std::int32_t unitId) const;
@@ -36,7 +36,7 @@ class GuildBirdSelection {
   std::map<std::int32_t, std::int64_t> counts_;
 };
 
-// Shows a bird that can be the driver, with its skill as a driver.
+// Shows a bird as a driver: its picture, name, level and driver skill.
 class GuildDriverSheet : public Component {
  public:
   void Show(std::int32_t unitId, std::string_view levelFormat);
@@ -65,7 +65,7 @@ class GuildBirdElement : public GuildPart {
   DESCRIBE(FIELDS(ImageBack, ImageUnit, TextLevel), OPERATIONS(OnClick))
 };
 
-// A bird with the number that can still be selected.
+// A kind of bird, and how many of these birds the player can still select.
 class UIGuildBattleManageUnitElement : public GuildBirdElement {
  public:
   void Init(std::int32_t unitId, const GuildBirdSelection& selection, Action<> onClick);

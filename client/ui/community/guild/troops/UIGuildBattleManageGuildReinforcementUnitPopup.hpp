@@ -69,8 +69,8 @@ class UIGuildBattleManageGuildReinforcementStatus : public GuildPart {
   DESCRIBE(FIELDS(StatusList), OPERATIONS(OnClickCancel, OnClickConfirm))
 };
 
-// Registers birds as reinforcements for the whole guild. The selection isn't sent to the server, and is lost when the
-// tab changes.
+// Lets the player select birds as reinforcements for the whole guild. The selection isn't sent to the server, and is
+// lost when the player changes tabs.
 class UIGuildBattleManageGuildReinforcementUnitPopup : public GuildPopup {
  public:
   enum class State : std::int32_t { Registration = 0, Satus = 1, Max = 2 };

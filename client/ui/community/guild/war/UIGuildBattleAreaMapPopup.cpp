@@ -16,7 +16,7 @@ void UIGuildBattleAreaMapPopupAreaElement::Init(std::uint32_t areaId, Action<std
   callback_ = std::move(callback);
   const bool isOfMaster = areaId == GuildArea::OfMaster;
   AssignToUser(isOfMaster && OwnGuild() ? OwnGuild()->GetGuildMasterId() : 0);
-  // The server doesn't send the area's state. Derive one from the id, so that the map shows each state somewhere.
+  // Show a made-up state, because the server doesn't send the real one.
   SetAreaState(isOfMaster ? State::Deploying : static_cast<State>(areaId % 4));
 }
 

@@ -13,7 +13,7 @@ class UIGuildBattleHistoryElement : public GuildPart {
   DESCRIBE()
 };
 
-// Shows the state of the guild war and the results of earlier wars, with a blank row for each guild in the ranking.
+// Has tabs for the current guild war and for earlier ones. They contain no data, only a blank row for each guild.
 class UIGuildBattlePresentConditionPopup : public GuildPopup {
  public:
   enum class State : std::int32_t { PresentCondition = 0, Statistics = 1, Max = 2 };

@@ -33,8 +33,8 @@ void UIMainEvent::OnShown() {
   UpdateUi();
 }
 
-// Button `i` shows the offer with the priority i + 1, but its visibility depends on the offer at position `i` of the
-// table, which may be a different one.
+// Button `i` displays the event with the priority i + 1. Whether the button is visible depends on the event at index
+// `i` of the list, which may be a different one.
 void UIMainEvent::UpdateUi() {
   ButtonEventList->setActive(ScreenRows().IsPositionMainUiControlActive(ListPosition));
   for (int i = 0; i < std::ssize(ListButtons); ++i) {

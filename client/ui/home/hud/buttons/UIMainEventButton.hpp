@@ -25,8 +25,8 @@ class UIMainEventButton : public ScreenPart {
   DESCRIBE(FIELDS(Icon), OPERATIONS(OnClickButton))
 };
 
-// When shown, creates a button for each row of the table with this `Position`. Hides buttons whose conditions aren't
-// met.
+// The event buttons in one place of the main display. `Position` selects their rows in `mainuicontrol.txt`. Hides
+// buttons whose conditions aren't met.
 class UIMainEventButtons : public ScreenPart {
  private:
   void OnShown() override;

@@ -14,7 +14,7 @@ class SlideGroup : public Component {
 
   bool IsHidden() const { return IsHide; }
   void Show();
-  // Slides the part off the screen. If a gain is still flying to this counter, waits until it has arrived.
+  // Slides the part off the screen. If `isGainPending` is true, the part stays until the gain has arrived.
   void Hide(bool isGainPending = false);
   // Counters call this whenever their goods change. A hidden counter is shown while a gain is flying to it.
   void ShowDuringGain(bool isPending);

@@ -9,7 +9,7 @@
 namespace talvora {
 namespace {
 
-// True while a gain is flying to this counter, and not to the counter of another screen.
+// True while a gain is flying to this counter rather than to another screen's counter.
 bool ExpectsGain(Currency currency) { return IsGainPending(currency) && !UIPlayerGoods::FindVisibleIcon(currency); }
 
 }  // namespace

@@ -240,7 +240,7 @@ void UIMinimap::OnClickWhistle() {
   if (!crew) return;
   flight_.stop();
   FreeMovingPiggyIcons();
-  // The reward popup waits until the piggies' icons have reached the cart.
+  // List the rewards only after RecallSeconds, when the piggies' icons have reached the cart.
   crew->Whistle({this, &UIMinimap::OnPiggiesRecalled}, RecallSeconds);
 }
 

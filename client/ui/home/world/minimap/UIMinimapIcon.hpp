@@ -24,7 +24,7 @@ class UIMinimapIcon : public ScreenPart {
 
   void SetMonsterIcon(const IWorldMap::MonsterGroup& group);
   void SetPiggyIcon();
-  // If this icon's name overlaps another name, moves it above the icon if there is space.
+  // Moves the icon's name from below to above the icon, if that avoids an overlap with other names.
   void AvoidNameOverlap(const std::vector<UIMinimapIcon*>& icons);
   // Call every frame. Updates the icon when a fight ends, or when the monsters have come back.
   void UpdateState(const IWorldMap::MonsterGroup& group);

@@ -16,8 +16,8 @@
 
 namespace talvora {
 
-// Shows the price. If the price is in tickets, also counts down to midnight, when tickets expire, and cancels when the
-// player has none left.
+// The base class of popups that ask the player to confirm a price. If the price is in tickets, shows when they expire,
+// and cancels when the player has none left.
 class FunctionPricePopup : public ScreenBase {
  public:
   using Confirm = Action<FunctionPrice>;
@@ -29,7 +29,8 @@ class FunctionPricePopup : public ScreenBase {
     std::string Name;
     std::int32_t Count = 0;
   };
-  // If the tables have no row for this function, closes the popup without calling back, and returns no value.
+  // Shows and returns the price of a paid function, such as the cart's boost. If the tables have no such function,
+  // closes the popup and returns nullopt.
   std::optional<Cost> ShowPrice(FunctionId function, FunctionPrice priceType, Confirm confirm, Action<> cancel);
 
  private:
@@ -75,7 +76,7 @@ class UIMainSpawnAllPiggiesPopup : public Screen<UIMainSpawnAllPiggiesPopup, Lay
 
 class UIMinimapWhistlePopup : public Screen<UIMinimapWhistlePopup, Layer::Popup, FunctionPricePopup> {
  public:
-  // `piggyCount` and `reward` are the piggies and items that would return.
+  // `piggyCount` and `reward` are what the whistle would bring back to the cart.
   void Init(FunctionPrice priceType, std::int32_t piggyCount, const Rewards& reward, Confirm confirm, Action<> cancel);
 
  private:

@@ -7,8 +7,7 @@
 
 namespace talvora {
 
-// A row of pictures with counts, cloned from the template's sample (UI/Parts/RewardSlot). The row is centred in the
-// surrounding scroll view, and scrolls only if it doesn't fit.
+// Shows pictures with counts in a row. The row is centred, and scrolls only if it doesn't fit.
 class RewardStrip : public Component {
  public:
   struct Entry {

@@ -10,8 +10,8 @@
 
 namespace talvora {
 
-// Lets the player choose the cart's next destination. At home, the chosen cart is then loaded, or makes the trip by
-// itself. On a map, the player's current cart leaves immediately.
+// Lets the player choose where a cart goes next. In the village, the player then prepares the cart. On a map, the cart
+// leaves immediately.
 class UIMapSelect : public Screen<UIMapSelect>, public IBuildingScreen, public IMapSelectScreen {
  public:
   static constexpr std::string_view Path = "UI/Default/";

@@ -14,7 +14,8 @@ namespace talvora {
 // The card of a map or a dungeon in UIMapSelect. Updates by itself, and passes taps on to the screen.
 class UIMapSelectElement : public ScreenPart {
  public:
-  // Called with the map's id: OnChosen for a tap on the card, OnSkipWait for the button that skips a wait for gems.
+  // Called with the map's id: OnChosen when the player taps the card, OnSkipWait when the player wants to end the wait
+  // by paying gems.
   Action<std::int32_t> OnChosen, OnSkipWait;
 
   std::int32_t MapId() const { return mapId_; }

@@ -41,7 +41,8 @@ class UIMapResourceSlot : public Component {
 class UIMapWorldElement : public UIMapSelectElement {
  public:
   void Init(std::int32_t mapId);
-  // Scripts find the first card in the list as "UIMapSelectElement", and the others as "UIMapSelectElement" + index.
+  // Sets the name by which scripts find the card: "UIMapSelectElement" for the first card in the list,
+  // "UIMapSelectElement1" for the second.
   void SetListIndex(int index);
 
   void onUpdate() override;
