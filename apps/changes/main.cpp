@@ -24,7 +24,7 @@ struct Change {
   int left = 1 << 30, top = 1 << 30, right = 0, bottom = 0;  // bounds of the changed pixels
 };
 
-Picture loadIfExists(const Path& file) { return exists(file) ? Picture::loadIfExists(file) : Picture(); }
+Picture loadIfExists(const Path& file) { return exists(file) ? Picture::load(file) : Picture(); }
 
 bool isSimilar(const Picture& before, const Picture& after, int x, int y) {
   for (const Picture* picture : {&before, &after})

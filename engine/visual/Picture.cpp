@@ -49,9 +49,7 @@ Picture::Picture(int width, int height, Colour fill)
   for (std::size_t i = 0; i < pixels_.size(); ++i) pixels_[i] = colour[i % 4];
 }
 
-Picture Picture::loadIfExists(const std::filesystem::path& file) {
-  return fromSurface(IMG_Load(file.c_str()), file.string());
-}
+Picture Picture::load(const std::filesystem::path& file) { return fromSurface(IMG_Load(file.c_str()), file.string()); }
 
 Picture Picture::decode(std::span<const std::byte> bytes) {
   if (Picture picture = decodePng(bytes); !picture.empty()) return picture;

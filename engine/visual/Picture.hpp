@@ -16,7 +16,7 @@ class Picture {
   Picture(int width, int height, Colour fill = {0, 0, 0, 0});
 
   // These read PNG, JPEG or WebP and throw std::runtime_error if the data is invalid.
-  static Picture loadIfExists(const std::filesystem::path& file);
+  static Picture load(const std::filesystem::path& file);
   static Picture decode(std::span<const std::byte> bytes);
   static Vec2 sizeOf(std::span<const std::byte> bytes);  // fast for a PNG, because only its header is read
   void savePng(const std::filesystem::path& file) const;

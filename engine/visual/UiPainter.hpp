@@ -45,7 +45,7 @@ class UiPainter {
   ShapeDraw state(const TexturePtr& texture) const;
   Vec2 pixelOf(Vec2 point) const;
   Rect boundsOnScreen(Rect rect) const;
-  std::uint32_t packWithOpacity(Colour packWithOpacity) const;
+  std::uint32_t packWithOpacity(Colour colour) const;
   View& view();
 
   Frame& frame_;

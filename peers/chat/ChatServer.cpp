@@ -62,7 +62,7 @@ struct ChatServer::Impl {
   GuildCheck isMember;
   BanCheck isBanned;
   MessageCounter countLine;
-  SimulatedReplies company;
+  SimulatedReplies simulatedReplies;
   std::thread thread;
 
   explicit Impl(std::uint16_t port) : acceptor(context, {asio::ip::address_v4::loopback(), port}) {
@@ -155,7 +155,7 @@ struct ChatServer::Impl {
   }
 
   void PostSimulatedReplies(const Player& player, const std::string& channel, Occasion occasion) {
-    const SimulatedReplies others = Current(company);
+    const SimulatedReplies others = Current(simulatedReplies);
     if (!others) return;
     for (const Line& line : others(player.memberId, !IsGeneral(channel), occasion)) PostSimulatedMessage(channel, line);
   }
@@ -263,9 +263,9 @@ void ChatServer::SetMessageCounter(MessageCounter countLine) {
   impl_->countLine = std::move(countLine);
 }
 
-void ChatServer::SetSimulatedReplies(SimulatedReplies company) {
+void ChatServer::SetSimulatedReplies(SimulatedReplies simulatedReplies) {
   const std::lock_guard lock(impl_->mutex);
-  impl_->company = std::move(company);
+  impl_->simulatedReplies = std::move(simulatedReplies);
 }
 
 void ChatServer::PostToChannelOf(std::int64_t memberId, Line line) {

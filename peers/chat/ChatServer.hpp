@@ -44,7 +44,7 @@ class ChatServer {
   // Called on the chat thread when a real player joins a channel or writes there. The returned lines are posted to that
   // channel.
   using SimulatedReplies = std::function<std::vector<Line>(std::int64_t memberId, bool isGuild, Occasion occasion)>;
-  void SetSimulatedReplies(SimulatedReplies company);
+  void SetSimulatedReplies(SimulatedReplies replies);
   void PostToChannelOf(std::int64_t memberId, Line line);  // posts to the player's public channel, if any
 
   // Sends an official message to everybody in the channel.

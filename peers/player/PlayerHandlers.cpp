@@ -54,7 +54,7 @@ void PlayerHandlers::Tables::Run(const std::function<void()>& act) {
 void PlayerHandlers::Tables::RunAs(Session& session, const std::function<void(ActingPlayer&)>& act) {
   RunAs(session, session.State<PlayerRecord>(), [&](ActingPlayer& player) {
     if (player.Record.IsNew()) SetUpNewPlayer(player, *content_);
-    for (const auto& happen : AddRequestHook) happen(player);
+    for (const auto& hook : RequestHooks) hook(player);
     const std::int32_t level = player.Level();
     act(player);
     if (player.Level() > level) PostProgress(player, Board::PostType::LevelUp, player.Level());

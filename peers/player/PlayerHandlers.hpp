@@ -26,9 +26,7 @@ class PlayerHandlers {
   }
 
   // Adds a function that is called before each request, for changes that happen over time.
-  void AddRequestHook(std::function<void(ActingPlayer&)> act) const {
-    tables_->AddRequestHook.push_back(std::move(act));
-  }
+  void AddRequestHook(std::function<void(ActingPlayer&)> act) const { tables_->RequestHooks.push_back(std::move(act)); }
 
   // The next three functions run `act` without a request. If it throws, its changes are undone.
   void RunAs(std::int64_t memberId, const std::function<void(ActingPlayer&)>& act) const;
@@ -43,7 +41,7 @@ class PlayerHandlers {
     void RunAs(Session& session, const std::function<void(ActingPlayer&)>& act);
     void RunAs(Session& session, PlayerRecord& record, const std::function<void(ActingPlayer&)>& act);
     void Run(const std::function<void()>& act);
-    std::vector<std::function<void(ActingPlayer&)>> AddRequestHook;
+    std::vector<std::function<void(ActingPlayer&)>> RequestHooks;
 
    private:
     std::shared_ptr<const SampleWorld> content_;

@@ -101,7 +101,7 @@ void Device::Start(Peers& peers) {
   if (HasTeamServer) game.TeamServers["LOCAL"] = game.GameServerUrl;
   LocalCloud::Instance().Connect(CloudPrograms, settings_.Home.parent_path() / "cloud");
   platform_ = &ConnectLocalPlatform(*app_, {.GameServerUrl = game.GameServerUrl,
-                                            .AccountName = SetOwner.empty() ? settings_.Name : SetOwner,
+                                            .AccountName = Owner.empty() ? settings_.Name : Owner,
                                             .DirectoryFile = settings_.Home.parent_path() / "platform"});
   StartGame(*app_);
   if (!IsGuided) talvora::Game().Connect(std::make_shared<GameEventSystem::ScriptUi>());

@@ -37,7 +37,7 @@ class Device : public Tracked {
 
   // Changes to these settings take effect at the next start.
   std::string Language = "en";
-  std::string SetOwner;  // name of the player's social accounts; the device's name if empty
+  std::string Owner;  // name of the player's social accounts; the device's name if empty
   bool IsDevelopment = false;
   bool HasTeamServer = false;  // lets a developer choose the game server at the start
   Path CloudPrograms;          // folder of the cloud's library, if it isn't beside the program

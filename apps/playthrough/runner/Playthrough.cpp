@@ -188,7 +188,7 @@ class Director {
   }
   void Language() { simulation_.CurrentDevice().Language = line_->takeWord(); }
   void Intro() { simulation_.CurrentDevice().TellsIntro = true; }
-  void SetOwner() { simulation_.CurrentDevice().SetOwner = line_->takeWord(); }
+  void SetOwner() { simulation_.CurrentDevice().Owner = line_->takeWord(); }
   void EnableDevelopment() {
     simulation_.CurrentDevice().IsDevelopment = true;
     simulation_.CurrentDevice().HasTeamServer = line_->take("team");

@@ -28,7 +28,7 @@ void StateHook::Run(IsDue isDue) {
 }
 
 void StateHook::onStateStep(Animator&, const StateInfo& state) {
-  Run([&](const Entry& entry) { return entry.When == Moment::OnTimePassed && state.normalizedTime >= entry.Time; });
+  Run([&](const Entry& entry) { return entry.When == Moment::TimePassed && state.normalizedTime >= entry.Time; });
 }
 
 // First calls the timed actions that are due, because some may have been added after the state's last step.

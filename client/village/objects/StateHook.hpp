@@ -18,7 +18,7 @@ class StateHook : public StateBehaviour {
   static StateHook* Find(Animator* animator, std::string_view name);  // null if there is no such hook
 
   void OnTimePassed(float normalizedTime, Action<> action) {
-    entries_.push_back({Moment::OnTimePassed, normalizedTime, action});
+    entries_.push_back({Moment::TimePassed, normalizedTime, action});
   }
   void OnExit(Action<> action) { entries_.push_back({Moment::Exit, 0, action}); }
   void Clear() { entries_.clear(); }
@@ -28,7 +28,7 @@ class StateHook : public StateBehaviour {
   void configure(std::string_view setting, const Value& value) override;
 
  private:
-  enum class Moment { OnTimePassed, Exit };
+  enum class Moment { TimePassed, Exit };
   struct Entry {
     Moment When;
     float Time;

@@ -39,7 +39,7 @@ class AccountTest : public GameFixture {
   // Starts the game on another phone of the same person.
   void BeginOn(const std::string& phone, const std::string& name) {
     simulation.SelectDevice(phone);
-    simulation.CurrentDevice().SetOwner = "owner";
+    simulation.CurrentDevice().Owner = "owner";
     simulation.CurrentDevice().IsGuided = false;  // no tutorial after the account was deleted
     Servers().PrepareNextPlayer("like new\ntutorial over\nneighbours quiet\nname " + name);
     Enter();

@@ -33,10 +33,10 @@ TEST_F(PointerTest, TheNearestHandlerReceivesDownUpAndClickBeforeTheTap) {
   auto& listener = panel.object().add<Listener>();
   ui::makeImage(panel.object(), "icon", {50, 50});
   gestures.fingerTap.Add([&](const Finger& finger) { listener.story += finger.overUi ? "tap-on-ui " : "tap "; });
-  hands.tap("icon");
+  input.tap("icon");
   EXPECT_EQ(listener.story, "down up click exit tap-on-ui ");
   listener.story.clear();
-  hands.tap({5, 5});
+  input.tap({5, 5});
   EXPECT_EQ(listener.story, "tap ");
 }
 
@@ -45,9 +45,9 @@ TEST_F(PointerTest, TheDragDistanceDependsOnTheScreenSize) {
   gestures.fingerTap.Add([&](const Finger&) { ++taps; });
   for (const float density : {1, 3}) {
     system.setScreen(Vec2(1280, 720) * density);
-    hands.press(Vec2(100) * density);
-    hands.move(Vec2(109, 100) * density);
-    hands.release();
+    input.press(Vec2(100) * density);
+    input.move(Vec2(109, 100) * density);
+    input.release();
   }
   EXPECT_EQ(taps, 2);
 }
@@ -63,14 +63,14 @@ TEST_F(PointerTest, ASecondTapIsMarkedAfterItsTargetHasDisappeared) {
       {0.2, {10, 0}, true, true}, {0.2, {10, 0}, false, false}, {0.2, {200, 0}, true, false}, {0.6, {}, true, false}};
   for (const auto& [pause, aside, goes, misses] : cases) {
     Object& button = ui::makeImage(canvas, "button", {100, 100}).object();
-    const Vec2 middle = *hands.screenReader().centreOf(button);
-    hands.tap(middle);
+    const Vec2 middle = *input.screenReader().centreOf(button);
+    input.tap(middle);
     if (goes) button.setActive(false);
-    hands.wait(pause);
-    hands.tap(middle + aside);
+    input.wait(pause);
+    input.tap(middle + aside);
     EXPECT_EQ(missed, misses) << pause << " " << aside.x << " " << goes;
     button.setActive(false);
-    hands.wait(1);
+    input.wait(1);
   }
 }
 
@@ -85,13 +85,13 @@ class ListRow : public Component, public PointerClickHandler, public ReusedRow {
 TEST_F(PointerTest, ASecondTapDoesNotClickANewElement) {
   auto& row = ui::makeImage(canvas, "row", {100, 100}).object().add<ListRow>();
   const auto clicksOfTwoTaps = [&](double pause, const std::function<void()>& change) {
-    hands.wait(1);
+    input.wait(1);
     row.clicks = 0;
-    const Vec2 middle = *hands.screenReader().centreOf(row.object());
-    hands.tap(middle);
+    const Vec2 middle = *input.screenReader().centreOf(row.object());
+    input.tap(middle);
     change();
-    hands.wait(pause);
-    hands.tap(middle);
+    input.wait(pause);
+    input.tap(middle);
     return row.clicks;
   };
   const auto showNextItem = [&] { ++row.item; };
@@ -113,11 +113,11 @@ TEST_F(PointerTest, TwoQuickClicksOnOneElementAreADoubleClick) {
   Image& other = ui::makeImage(canvas, "right", {100, 100});
   other.rect().setAnchoredPosition({200, 0});
   auto& right = other.object().add<Listener>();
-  for (const char* what : {"left", "left", "left", "right"}) hands.tap(what);
+  for (const char* what : {"left", "left", "left", "right"}) input.tap(what);
   EXPECT_EQ(left.story, "down up click exit down up double exit down up click exit ");
   EXPECT_EQ(right.story, "down up click exit ");
-  hands.wait(0.6);
-  hands.tap("right");
+  input.wait(0.6);
+  input.tap("right");
   EXPECT_TRUE(right.story.ends_with("click exit "));
 }
 
@@ -125,25 +125,25 @@ TEST_F(PointerTest, AButtonClicksOnlyIfPressedAndReleasedOverIt) {
   Button& button = ui::makeButton(canvas, "OK");
   int clicks = 0;
   button.clicked.Add([&] { ++clicks; });
-  const Vec2 middle = *hands.screenReader().centreOf(button.object());
-  hands.tap("OK");
+  const Vec2 middle = *input.screenReader().centreOf(button.object());
+  input.tap("OK");
   EXPECT_EQ(clicks, 1);
   EXPECT_EQ(system.selected(), &button.object());
 
-  hands.press(middle);
+  input.press(middle);
   EXPECT_TRUE(button.isPressed());
-  hands.move(middle + Vec2(0, 200));
+  input.move(middle + Vec2(0, 200));
   EXPECT_FALSE(button.isPressed());
-  hands.release();
+  input.release();
   EXPECT_EQ(clicks, 1);
 
   button.setInteractable(false);
   Frame greyed;
   system.paint(greyed);
   EXPECT_LT(greyed.views.back().vertices.front().colour >> 24, 255u);
-  hands.tap("OK");
+  input.tap("OK");
   EXPECT_EQ(clicks, 1);
-  hands.tap({5, 5});
+  input.tap({5, 5});
   EXPECT_EQ(system.selected(), nullptr);
 }
 
@@ -163,9 +163,9 @@ TEST_F(PointerTest, ClearingListenersKeepsTheTemplatesCalls) {
   button.type().field("clickCalls")->set(button, Value::List{Value("OnClickClose"), Value("OnClickTab 2")});
   int added = 0;
   button.clicked.Add([&] { ++added; });
-  hands.tap("Close");
+  input.tap("Close");
   button.clicked.Clear();
-  hands.tap("Close");
+  input.tap("Close");
   EXPECT_EQ(screen.calls, 2);
   EXPECT_EQ(screen.tab, 2);
   EXPECT_EQ(added, 1);
@@ -173,7 +173,7 @@ TEST_F(PointerTest, ClearingListenersKeepsTheTemplatesCalls) {
 
 TEST_F(PointerTest, ACancelledTouchReleasesWithoutAClick) {
   auto& listener = ui::makeImage(canvas, "panel", {300, 300}).object().add<Listener>();
-  hands.press({640, 360});
+  input.press({640, 360});
   input.cancel();
   frame();
   EXPECT_EQ(listener.story, "down up exit ");
@@ -185,7 +185,7 @@ TEST_F(PointerTest, ADraggedObjectCanBeDropped) {
   Image& item = ui::makeImage(canvas, "item", {50, 50});
   item.rect().setAnchoredPosition(Vec2(-300, 0));
   item.object().add<Draggable>();
-  hands.drag(hands.waitForTapPoint("item"), {300, 0}, 0.2);
+  input.drag(input.waitForTapPoint("item"), {300, 0}, 0.2);
   EXPECT_EQ(listener.story, "drop:item exit ");
 }
 

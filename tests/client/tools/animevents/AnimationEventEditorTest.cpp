@@ -27,7 +27,7 @@ class AnimationEventEditorTest : public TestGame {
 
   static constexpr float Frame = 1 / 30.0f;
   AnimationEventEditor::Events events;  // from the last OnAnimationEventChange
-  InputSimulator hands{world(), [this] { frames(1, Frame); }, Frame};
+  InputSimulator input{world(), [this] { frames(1, Frame); }, Frame};
 };
 
 TEST_F(AnimationEventEditorTest, TheWidgetsPreserveAnEventsParameters) {
@@ -49,7 +49,7 @@ TEST_F(AnimationEventEditorTest, TheWidgetsPreserveAnEventsParameters) {
     auto* popup = world().find("Screen")->getInChildren<UIEventEditorPopup>(true);
     popup->Open({0, function, text},
                 {popup, [&](const std::string& name, const std::string& now) { told = name + " " + now; }});
-    hands.tap("ButtonOk");
+    input.tap("ButtonOk");
     EXPECT_EQ(told, function + " " + written);
   }
 }
@@ -81,11 +81,11 @@ TEST_F(AnimationEventEditorTest, AnEventFiresUntilItIsDeleted) {
   };
   EXPECT_FALSE(sparkles());
   Editor().AddAnimationEvent(0.5f);
-  hands.tap("DropdownFunction");
-  hands.tap("DropDownList/PlayFxBuilding");
-  hands.tap("Parameter_2/InputField");
-  hands.type("4");
-  hands.tap("ButtonOk");
+  input.tap("DropdownFunction");
+  input.tap("DropDownList/PlayFxBuilding");
+  input.tap("Parameter_2/InputField");
+  input.type("4");
+  input.tap("ButtonOk");
   ASSERT_FALSE(events.empty());
   EXPECT_TRUE(sparkles());
   // The model keeps the changed event after other models were shown.
@@ -156,23 +156,23 @@ TEST_F(AnimationEventEditorTest, KeysAffectOnlyTheSelectedEvent) {
   const auto first = events;
   ASSERT_EQ(first.size(), 2u);
   frames(1, Frame);
-  hands.key(Key::Delete);
+  input.key(Key::Delete);
   EXPECT_EQ(events.size(), 2u) << "no event is selected";
 
-  hands.tap("Event_1");
-  hands.tap("Event_1");
+  input.tap("Event_1");
+  input.tap("Event_1");
   frames(1, Frame);
-  hands.key(Key::Delete);
-  hands.key(Key::V);
+  input.key(Key::Delete);
+  input.key(Key::V);
   EXPECT_EQ(events.size(), 2u) << "the popup is open";
-  hands.tap("ButtonCancel");
-  hands.key(Key::V);
+  input.tap("ButtonCancel");
+  input.key(Key::V);
   ASSERT_EQ(events.size(), 3u);
   EXPECT_EQ(events[2].text, first[0].text);
-  hands.key(Key::Delete);
+  input.key(Key::Delete);
   EXPECT_EQ(events.size(), 3u) << "the redraw has ended the selection";
-  hands.tap("Event_1");
-  hands.key(Key::Delete);
+  input.tap("Event_1");
+  input.key(Key::Delete);
   ASSERT_EQ(events.size(), 2u);
   EXPECT_EQ(events[0].text, first[1].text);
 }
@@ -186,11 +186,11 @@ TEST_F(AnimationEventEditorTest, DeletingADraggedEventDoesNotMoveTheOthers) {
   frames(1, Frame);
   const RectTransform& item = *rectOf(*world().find("Screen/Timeline/Events/Event_1"));
   const Vec2 point = item.toScreen(Vec2(0));
-  hands.press(point);
-  hands.move(point + Vec2(60, 0));
-  hands.key(Key::Delete);
-  hands.move(point + Vec2(120, 0));
-  hands.release();
+  input.press(point);
+  input.move(point + Vec2(60, 0));
+  input.key(Key::Delete);
+  input.move(point + Vec2(120, 0));
+  input.release();
   ASSERT_EQ(events.size(), 1u);
   EXPECT_EQ(events[0].time, other);
 }

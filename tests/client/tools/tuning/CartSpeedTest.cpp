@@ -17,22 +17,22 @@ class CartSpeedTest : public TestGame {
   void SetUp() override {
     LoadPackedContent(app());
     world().loadScene("CartSpeedEditor");
-    hands.wait(0.2);
+    input.wait(0.2);
   }
 
-  void Tap(const std::string& what) { hands.tap(what); }
+  void Tap(const std::string& what) { input.tap(what); }
   void Write(const std::string& field, const std::string& text) {
     Tap(field);
-    for (int i = 0; i < 5; ++i) hands.key(Key::Backspace);
-    hands.type(text);
-    hands.key(Key::Enter);
+    for (int i = 0; i < 5; ++i) input.key(Key::Backspace);
+    input.type(text);
+    input.key(Key::Enter);
   }
-  std::string Shown(const std::string& field) { return hands.screenReader().find(field)->get<InputField>()->text(); }
-  void Order(Vec3 place) { hands.rightClick(*hands.screenReader().toScreen(place)); }
+  std::string Shown(const std::string& field) { return input.screenReader().find(field)->get<InputField>()->text(); }
+  void Order(Vec3 place) { input.rightClick(*input.screenReader().toScreen(place)); }
   std::vector<CartSpeed*> Carts() { return world().findAll<CartSpeed>(); }
 
   static constexpr float Frame = 1 / 30.0f;
-  InputSimulator hands{world(), [this] { frames(1, Frame); }, Frame};
+  InputSimulator input{world(), [this] { frames(1, Frame); }, Frame};
 };
 
 const Vec3 Start(374, -24, 244);
@@ -54,38 +54,38 @@ TEST_F(CartSpeedTest, TheFieldsChangeTheSelectedCart) {
   EXPECT_EQ(cart.Agent().speed, 70);
   EXPECT_EQ(cart.Agent().angularSpeed, 90);
   EXPECT_EQ(cart.AnimatorMain()->speed, 12.5f);
-  hands.screenReader().find("Speed/Field")->get<InputField>()->setText("12.5");
+  input.screenReader().find("Speed/Field")->get<InputField>()->setText("12.5");
   EXPECT_EQ(cart.Agent().speed, 70) << "whole numbers only";
-  hands.screenReader().find("Scale/Slider")->get<Slider>()->setValue(1.234f);
+  input.screenReader().find("Scale/Slider")->get<Slider>()->setValue(1.234f);
   EXPECT_EQ(cart.object().localScale(), Vec3(1.234f));
-  EXPECT_EQ(hands.screenReader().find("Scale/Value")->get<Text>()->text(), "1.23");
+  EXPECT_EQ(input.screenReader().find("Scale/Value")->get<Text>()->text(), "1.23");
 }
 
 TEST_F(CartSpeedTest, OnlyTheSelectedCartFollowsClicks) {
   Tap("ButtonCreate");
   CartSpeed& first = *Carts().front();
   Order(Start + Vec3(20, 0, 0));
-  hands.wait(0.2);
+  input.wait(0.2);
   EXPECT_TRUE(first.AnimatorMain()->getBool("Move"));
-  hands.wait(3);
+  input.wait(3);
   EXPECT_FALSE(first.AnimatorMain()->getBool("Move"));
   EXPECT_NEAR(first.object().position().x, Start.x + 20, 0.5f);
 
   Tap("ButtonCreate");
   Order(Start + Vec3(-20, 0, 0));
-  hands.wait(3);
+  input.wait(3);
   EXPECT_NEAR(first.object().position().x, Start.x + 20, 0.5f);
-  hands.tap(*hands.screenReader().toScreen(first.object().position() + Up * 2.0f));
+  input.tap(*input.screenReader().toScreen(first.object().position() + Up * 2.0f));
   EXPECT_TRUE(first.IsSelect);
   Order(Start);
-  hands.wait(3);
+  input.wait(3);
   EXPECT_NEAR(first.object().position().x, Start.x, 0.5f);
 
   Tap("ButtonDelete");
-  hands.wait(0.1);
+  input.wait(0.1);
   ASSERT_EQ(Carts().size(), 1u);
   Order(Start);
-  hands.wait(3);
+  input.wait(3);
   EXPECT_NEAR(Carts().front()->object().position().x, Start.x - 20, 0.5f) << "no cart is selected";
 }
 

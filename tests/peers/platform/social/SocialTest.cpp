@@ -182,7 +182,7 @@ TEST_F(ScreenShotTest, TheScreenshotIsSavedBeforeItIsPosted) {
   EXPECT_EQ(Code(KIVOTwitter::FeedScreenShotByUI, true, "see"), Done);
   EXPECT_EQ(platform->Journal("post"),
             (Texts{"FACEBOOK look [facebookScreenShot.png]", "TWITTER see [twitterScreenShot.png]"}));
-  EXPECT_EQ(Picture::loadIfExists(app().folders().data / "twitterScreenShot.png").width(), 4);
+  EXPECT_EQ(Picture::load(app().folders().data / "twitterScreenShot.png").width(), 4);
 }
 
 TEST_F(SocialTest, AFailedConsentPageDoesNotCountAsConsent) {
