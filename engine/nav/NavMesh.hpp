@@ -76,7 +76,7 @@ class NavMesh {
   // Moves towards a nearby point. Slides along the border of the mesh instead of leaving it.
   NavPoint slide(const NavPoint& from, Vec3 to, int areas) const;
 
-  // Cuts a hole into the mesh and returns its id. Like removeCarving(), this takes effect in the next applyCarvings().
+  // Cuts a hole in the mesh and returns its id. Like removeCarving(), this takes effect in the next applyCarvings().
   int carve(const NavCarving& carving);
   void removeCarving(int id);
   // Rebuilds the changed tiles. Returns the areas in x and z that have changed since the last call.

@@ -8,7 +8,7 @@ namespace talvora {
 
 enum class NavObstacleShape { Capsule = 0, Box = 1 };
 
-// An obstacle that agents avoid. If `carving` is set, it cuts a hole into the navigation mesh in the next navigation
+// An obstacle that agents avoid. If `carving` is set, it cuts a hole in the navigation mesh in the next navigation
 // step. Otherwise, it pushes agents aside.
 class NavObstacle final : public Component {
  public:

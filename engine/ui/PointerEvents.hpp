@@ -93,8 +93,8 @@ class ReusedRow {
   virtual ~ReusedRow() = default;
   virtual std::int64_t shownItemId() const = 0;
 };
-// Derive from this class to receive quick taps even if the element has been replaced in between. For example, each tap
-// in a dialogue shows the next text.
+// Normally, a quick second tap is ignored if the element has been hidden and shown again since the first tap. Derive
+// from this class to receive such taps. For example, a dialogue closes and reopens for each line.
 class TakesQuickTaps {
  public:
   virtual ~TakesQuickTaps() = default;

@@ -5,7 +5,7 @@ namespace talvora {
 class ActingPlayer;
 
 // Adds all events that the player is missing: the first step of the tutorial unless it is completed, a quest for each
-// empty slot of the board, a quest of each character, and the daily, weekly, permanent and beginner missions. Calling
+// empty slot of the board, a quest from each character, and the daily, weekly, permanent and beginner missions. Calling
 // it again changes nothing until a new day begins.
 //
 // Only call it for requests whose answer replaces the client's whole list of events. Otherwise, client and server would

@@ -9,8 +9,8 @@ class ActingPlayer;
 class Preparation;
 class Session;
 
-// Adds the neighbours to the game: simulated players with a name, a level, a cart, a score and maybe a stand. Their
-// villages are only built when needed.
+// Adds the neighbours to the game: simulated players with a name, a level, a cart and a score. Some also sell items at
+// a stand. Their villages are only built when needed.
 class Neighbourhood {
  public:
   Neighbourhood(const SampleWorld& world, const VillagePlans& plans, const std::filesystem::path& folder)

@@ -100,7 +100,7 @@ class Population::Impl {
     }
   }
 
-  // Tests the text on a temporary server, so that a mistake is reported now and this server isn't changed.
+  // Tries the commands on a temporary server first, so that a mistake is reported now, and doesn't change this server.
   void PrepareNextPlayer(std::string text) {
     constexpr std::int64_t Anybody = 1;
     Storage store;

@@ -10,8 +10,8 @@
 
 namespace talvora {
 
-// Changes a player as a text describes, line by line. content/world/players/README.md lists the commands. Nothing costs
-// goods or time, but each line must be allowed by the player's current level, buildings and free space.
+// Sets up a player by running a list of commands, one per line. content/world/players/README.md describes them. Nothing
+// costs goods or time, but each line must be allowed by the player's current level, buildings and free space.
 class Preparation {
  public:
   // `callNeighbours` must create the computer-controlled neighbours if they don't exist yet. It is called before each

@@ -93,8 +93,8 @@ void StoreDecorations(ActingPlayer& player, Words& words) {
   player.Reward(decorations);
 }
 
-// Levels up all buildings, but not far beyond a third of the player's level. Storages, for which the tables require no
-// player level, would otherwise reach their highest level.
+// Levels up all buildings as far as the player's level allows, but to at most one level above a third of it. Without
+// this limit, storages would reach their highest level, because they require no player level.
 void LevelUpAll(ActingPlayer& player, Words& words) {
   Require(words.SkipIf("all"), "expected \"all\"");
   for (Proto_Building& building : player.Record.Village.BuildingList) {

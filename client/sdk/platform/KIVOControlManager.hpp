@@ -89,7 +89,7 @@ class KIVOControlManager : public SceneSingleton<KIVOControlManager> {
   // Call after adding the purchased goods. If this fails, the platform will offer the same delivery again.
   bool FinishItemDelivery(std::int64_t transactionId, const std::vector<std::int64_t>& itemSeqList);
 
-  // The result of the last logout, failed login or Facebook login.
+  // The result of the last login or logout. Successful logins don't change it, except for Facebook logins.
   std::int32_t LastErrorCode = 0, LastDetailCode = 0;
   std::string LastErrorMessage;
   void SetErrorCode(const KIVOResult& result);

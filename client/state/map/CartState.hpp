@@ -107,7 +107,6 @@ class CartState {
     void RemoveLoadedUnits(std::int32_t id, std::int64_t count) { RemoveLoaded(LoadedType::Unit, id, count); }
     void RemoveLoadedPiggys(std::int32_t id, std::int64_t count) { RemoveLoaded(LoadedType::Piggy, id, count); }
     void RemoveLoadedItems(std::int32_t id, std::int64_t count) { RemoveLoaded(LoadedType::Item, id, count); }
-    // Set how many birds or piggies of a kind are aboard.
     void SetLoadedUnitCount(std::int32_t id, std::int64_t count, bool isCheckOver) {
       SetLoadedCount(LoadedType::Unit, id, count, isCheckOver);
     }

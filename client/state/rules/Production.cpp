@@ -13,7 +13,7 @@ namespace talvora {
 
 std::int64_t ItemMakingSeconds(std::int32_t secondsForOne, std::int32_t amount, std::int32_t workingTime) {
   const std::int64_t hundredths = std::int64_t{secondsForOne} * amount * workingTime;
-  // Client and server both use single precision, or long jobs would end at different seconds.
+  // Client and server must both use single precision, or long jobs would end at different seconds.
   return static_cast<std::int64_t>(std::floor(static_cast<float>(hundredths) / 100.0));
 }
 

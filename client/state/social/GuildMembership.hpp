@@ -17,7 +17,8 @@ class GuildMembership : public Singleton<GuildMembership> {
   void Leave();
   void ClearGuild();  // call if the player was expelled, or if the guild was dissolved
 
-  // Stores the name of a lost guild until the player has seen the message about it, even if the game is restarted.
+  // Remembers the name of the player's guild, even after a restart. If the player is expelled or the guild is
+  // dissolved, a message shows this name.
   void StoreLostGuildName(const std::string& guild);
   std::string PopLostGuildName();  // also deletes it; empty if there is none
 

@@ -17,7 +17,7 @@ class MarketState {
  public:
   using PriceEvent = MarketTables::MarketOpen::PriceEvent;
 
-  // An item on sale: its price, its stock, and how many the player holds.
+  // An item for sale: its price, its stock, and how many the player holds.
   class MarketItem : public Tracked {
    public:
     MarketItem(std::int32_t id, std::uint32_t count, bool isLocked, std::uint32_t unlockGemPrice,

@@ -35,7 +35,7 @@ ShadowMap::~ShadowMap() {
 
 void ShadowMap::fitTo(const View& view, Heights seen) {
   seen_ = seen;
-  // Flipped like all frame buffers, or OpenGL would take back faces for front faces.
+  // Flipped like all frame buffers. Otherwise, OpenGL would mistake back faces for front faces.
   worldToClip_ = GlScreen::FlipY * shadowProjection(view, seen, texels_);
 }
 

@@ -25,7 +25,8 @@ Verdict HasGoods(Currency currency, std::int64_t price);
 Verdict HasItems(std::int32_t itemId, std::int64_t count);
 Verdict HasPiggies(std::int32_t piggyId, std::int64_t count);
 Verdict HasPlayerLevel(std::int64_t playerLevel);
-// `level` is the result of a CampLevelFor function in rules/Requirements.hpp.
+// `level` is the camp level that is needed, as returned by CampLevelForPiggy, CampLevelForBird or
+// CampLevelForDriverSkill. If it is empty, refuses with AtLimit.
 Verdict HasCampLevel(BuildingType camp, std::optional<std::int32_t> level);
 Verdict HasRoom(InventoryType inventory, std::int64_t count);
 

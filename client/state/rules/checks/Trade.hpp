@@ -5,7 +5,7 @@
 
 namespace talvora::Actions {
 
-// In-app products are paid with money, so their price isn't checked.
+// In-app products are bought with real money, so their price isn't checked.
 Verdict CanBuyInShop(std::int32_t shopItemId);
 
 // The stake in gold depends on the player's level. The player must be able to pay the highest possible loss.
@@ -33,7 +33,7 @@ Verdict CanBuyOffer(std::int32_t itemId, std::int32_t amount, std::int64_t price
 
 // If `ticketId` is 0, the player must have a free opening left today.
 Verdict CanOpenMarket(std::int32_t ticketId);
-// An item on sale at the market that the player has opened. On the client, the price may be slightly out of date.
+// An item for sale at the market that the player has opened. On the client, the price may be slightly out of date.
 struct MarketGood {
   bool IsLocked = false;
   std::int64_t Price = 0;  // in gold, per item

@@ -14,7 +14,7 @@ namespace talvora {
 
 struct MainUIControlRow;
 
-// Implemented by the screen UIShopEventPopup.
+// A popup with one or three shop offers, opened by an event button of the main display.
 class IShopEventPopup {
  public:
   virtual ~IShopEventPopup() = default;

@@ -10,7 +10,7 @@ namespace talvora {
 // from Item, which displays the data of a row.
 class InfiniteScrollEx : public RecyclingScroll {
  public:
-  // The data of a row, usually a pointer to a record of the player.
+  // The data of one row of the list, such as an achievement's serial or a pointer to a beginner mission.
   using ItemInfo = std::any;
   class Item : public Component {
    public:

@@ -55,7 +55,8 @@ void UIMapObjectName::onLateUpdate() {
   if (mayBeCovered_) HideUnderCloud();
 }
 
-// Hides the name under a cloud, because the map's canvas is drawn on top of the clouds.
+// Hides the name while its position is under a cloud. Otherwise it would show on top of the cloud, like everything on
+// the map's canvas.
 void UIMapObjectName::HideUnderCloud() {
   const IWorldMap* map = IWorldMap::Current();
   mayBeCovered_ = map && map->IsUnderCloud(object().position());

@@ -14,7 +14,7 @@ namespace talvora {
 // Returns the seconds until the quest becomes available, or 0 if it already is.
 std::int32_t RemainingSecondsOf(const QuestState::Quest& quest);
 
-// An item that a quest requires, with the number that the player has.
+// An item that a quest requires, and how many of it the player has.
 class QuestItemSlot : public Component {
  public:
   void Show(std::int32_t itemId, std::int32_t amount, const std::string& frameSuffix);

@@ -33,7 +33,7 @@ class UIQuestList : public Screen<UIQuestList>, public IBuildingScreen {
   void SetSelected(int index);
   void SetBlockClick();  // ignores taps on the quests until all slots have finished their animation
 
-  // Folds up the slot's old quest, and unfolds the new one.
+  // Plays the animation in which the slot's note folds up, and unfolds with the slot's current quest.
   void QuestAnimation(int index);
   // Closes the portrait and the details, and opens them again for the selected quest.
   void QuestInfoAnimation() { ReopenDetails(0.1f, 0.3f); }

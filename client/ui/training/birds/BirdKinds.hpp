@@ -17,7 +17,7 @@ IdList GetListed();
 RowPtr<UnitTables::UnitUpgrade> LevelRow(std::int32_t unitId, int above = 0);
 RowPtr<UnitTables::UnitDriverSkillUpgrade> SkillRow(std::int32_t unitId, int above = 0);
 
-// Return the total time and price of an order, which makes several birds.
+// Return the time and price of a whole order, which can be for more than one bird.
 std::int64_t SecondsPerOrder(const UnitTables::UnitUpgrade& row);
 std::int64_t PricePerOrder(const UnitTables::UnitUpgrade& row);
 
