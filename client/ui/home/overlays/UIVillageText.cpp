@@ -6,10 +6,10 @@
 
 namespace talvora {
 
-// Keeps the text inside the screen, and away from the main display at the top and bottom. Must run after
-// VillageFollowObject, which therefore comes first in the template.
+// Keeps the text inside the screen, and away from the buttons of the main display. Must run after VillageFollowObject,
+// which therefore comes first in the template.
 void UIVillageText::onLateUpdate() {
-  constexpr float Margin = 16, HeightAbove = 212, HeightBelow = 140;
+  constexpr float Margin = 100, HeightAbove = 212, HeightBelow = 140;
   const auto& line = *object().get<RectTransform>();
   const Rect screen = line.parentRect()->rect();
   const float half = line.width() / 2 + Margin;
