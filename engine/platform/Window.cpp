@@ -68,7 +68,7 @@ void throwUnless(bool fine, const char* what) {
 
 // Starts SDL's video system. Returns true if no window will be visible. Never unloads OpenGL, because drivers leak
 // memory when unloaded.
-bool startVideo(bool hidden) {
+bool startVideoAndCheckHidden(bool hidden) {
   const auto driver = [] {
     const char* name = SDL_GetCurrentVideoDriver();
     return std::string_view(name ? name : "");
@@ -204,7 +204,7 @@ Window::Window(const Options& options) {
   // Kind::Quit, so that the game can save first.
   if (options.hidden) SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // or long texts from an input method arrive in 31-byte pieces
-  const bool hidden = startVideo(options.hidden);
+  const bool hidden = startVideoAndCheckHidden(options.hidden);
   impl_ = std::make_unique<Impl>();
   impl_->hidden = hidden;
 

@@ -64,14 +64,14 @@ ActionResult RemoveCrew(Cart& cart, LoadedType type, std::int32_t id, std::int32
   return gains;
 }
 
-void CommitCrew(Cart& cart) {
+void LandFlyingCrew(Cart& cart) {
   cart.PendingAllToInventory();
   Units().PendingUnitAllToInventory();
   Piggies().PendingPiggyAllToInventory();
 }
 
 Verdict SendCrewHome(Cart& cart) {
-  CommitCrew(cart);
+  LandFlyingCrew(cart);
   const Verdict verdict = CanSendCrewHome(cart);
   if (verdict) cart.UnloadUnitsAndPiggys();
   return LogIfRefused(verdict);

@@ -21,7 +21,7 @@ inline Verdict CanRemoveCrew(const Cart& cart, Cart::LoadedType type, std::int32
 }
 ActionResult RemoveCrew(Cart& cart, Cart::LoadedType type, std::int32_t id, std::int32_t count = 1);
 // Makes all birds and piggies that are still flying to or from the cart arrive immediately.
-void CommitCrew(Cart& cart);
+void LandFlyingCrew(Cart& cart);
 inline Verdict CanSendCrewHome(const Cart& cart) { return CanSendCrewHome(cart.Id); }
 Verdict SendCrewHome(Cart& cart);
 // Reports the crew to the server, including birds and piggies that are still flying into the cart.

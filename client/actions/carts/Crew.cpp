@@ -95,7 +95,7 @@ std::vector<std::int32_t> GetGatherersForMap(std::int32_t mapId) {
 
 Verdict AutoLoad(Cart& cart, std::int32_t mapId) {
   if (const Verdict verdict = IsCartIdle(cart); !verdict) return LogIfRefused(verdict);
-  CommitCrew(cart);
+  LandFlyingCrew(cart);
   CrewStock birds = GetBirdStock(cart), piggies = GetPiggyStock(cart);
   PlanAutoLoad(cart.GetCapacity(), GetGatherersForMap(mapId), birds, piggies);
   for (const CrewStock::Kind& kind : piggies.Kinds) {

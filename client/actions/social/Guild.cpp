@@ -168,7 +168,7 @@ Reply<> FetchOwnGuild() {
     if (!Self().HasJoinedGuild || record.GUID != Self().GuildGUID) return;
     Guilds().SetMyGuildInfo(std::make_shared<GuildState::GuildInfo>(record));
     Self().IsGuildMaster = record.GuildMaster == Self().MemberId;
-    GuildMembership::Instance().StoreLostGuildName(record.Name);
+    GuildMembership::Instance().RememberGuildName(record.Name);
   };
   return HandleLostGuild(FetchGuild(Self().GuildGUID, keep), NetworkResultCode::NOT_FOUND);
 }

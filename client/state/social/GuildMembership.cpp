@@ -31,7 +31,7 @@ void GuildMembership::ClearGuild() {
   ClearDataAndNotify();
 }
 
-void GuildMembership::StoreLostGuildName(const std::string& guild) {
+void GuildMembership::RememberGuildName(const std::string& guild) {
   App::current().preferences().setTextAndSave(LostGuildNameKey(), guild);
 }
 

@@ -19,7 +19,7 @@ class GuildMembership : public Singleton<GuildMembership> {
 
   // Remembers the name of the player's guild, even after a restart. If the player is expelled or the guild is
   // dissolved, a message shows this name.
-  void StoreLostGuildName(const std::string& guild);
+  void RememberGuildName(const std::string& guild);
   std::string PopLostGuildName();  // also deletes it; empty if there is none
 
  private:

@@ -30,7 +30,7 @@ void MapCameraControlManager::Init(Target target, Object* followed, Vec3 positio
   yaw_ = glm::radians(camera.GetEulerAngles().y);
   limits_ = limits;
   SetTarget(target, followed, position, offset);
-  camera.SetPosition(GetCameraPosition());
+  camera.SetPosition(GetCameraDestination());
   UpdateEventManager::Instance().AddLateUpdate(Action<>::of<&MapCameraControlManager::OnLateUpdate>(this));
 }
 
@@ -72,7 +72,7 @@ Vec3 MapCameraControlManager::GetTargetPosition() const {
 }
 
 void MapCameraControlManager::OnLateUpdate() {
-  MapCameraManager::Instance().Move(GetCameraPosition(), CameraMoveSmoothTime, std::exchange(callback_, {}));
+  MapCameraManager::Instance().Move(GetCameraDestination(), CameraMoveSmoothTime, std::exchange(callback_, {}));
 }
 
 Vec3 MapCameraControlManager::GetZoomVector() const {
@@ -82,10 +82,10 @@ Vec3 MapCameraControlManager::GetZoomVector() const {
 
 bool MapCameraControlManager::IsFarFromTarget() const {
   constexpr float Far = 40;  // while the player drags the view, the camera is never this far behind
-  return glm::distance(MapCameraManager::Instance().GetPosition(), GetCameraPosition()) > Far;
+  return glm::distance(MapCameraManager::Instance().GetPosition(), GetCameraDestination()) > Far;
 }
 
-Vec3 MapCameraControlManager::GetCameraPosition() const {
+Vec3 MapCameraControlManager::GetCameraDestination() const {
   const Vec3 focus = followed_ ? followed_->position() : position_;
   return focus + offset_ * (GetZoomDistance() / ZoomRanges[Index()].Max) + GetZoomVector();
 }

@@ -54,7 +54,7 @@ class MapCameraControlManager : public Singleton<MapCameraControlManager> {
 
   std::size_t Index() const { return static_cast<std::size_t>(target_); }
   Vec3 GetZoomVector() const;  // from the focus to the camera
-  Vec3 GetCameraPosition() const;
+  Vec3 GetCameraDestination() const;
   void ClampFocus();
   void SetCallback(Action<> callback);
 

@@ -40,7 +40,7 @@ NoticePopupManager::Notice ReadNotice(const Json& item) {
 
 bool NoticePopupManager::Notice::IsDue() const {
   if (event_view == EventView::UNEXPOSED || event_end <= Timer::GetUnixTime()) return false;
-  const auto hiddenAt = App::current().preferences().getInteger(HiddenKey());
+  const auto hiddenAt = App::current().preferences().getInteger(PreferenceKey());
   return !hiddenAt || *hiddenAt / TimeSpan::Day != Timer::Now() / TimeSpan::Day;  // both are UTC days
 }
 

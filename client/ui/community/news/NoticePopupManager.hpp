@@ -26,7 +26,7 @@ class NoticePopupManager : public Singleton<NoticePopupManager> {
     std::uint64_t event_start = 0, event_end = 0;  // Unix seconds; event_start isn't used
 
     // Returns the key of the preference that stores when the player hid this notice for the rest of the day.
-    std::string HiddenKey() const { return "NoticePopup_" + std::to_string(key); }
+    std::string PreferenceKey() const { return "NoticePopup_" + std::to_string(key); }
     bool IsDue() const;
   };
 

@@ -51,9 +51,9 @@ void UINoticePopup::OnClickCheck() {
   const bool hides = !CheckMark->isActiveSelf();
   CheckMark->setActive(hides);
   if (hides)
-    preferences.setInteger(notice_.HiddenKey(), Timer::Now());
+    preferences.setInteger(notice_.PreferenceKey(), Timer::Now());
   else
-    preferences.remove(notice_.HiddenKey());
+    preferences.remove(notice_.PreferenceKey());
   preferences.save();
   if (hides) start(*this, CloseAfterDelay());
 }
