@@ -31,9 +31,9 @@ BENCHMARK(FrameOfRanking)->Unit(benchmark::kMillisecond)->Iterations(400);
 void FrameOfMail(benchmark::State& state) {
   const int mails = static_cast<int>(state.range(0));
   AtHome home("  mail gold 5 from Hazel times " + std::to_string(mails) + "\n");
-  InputSimulator& input = home.simulation.StartedDevice().Player();
+  InputSimulator& user = home.simulation.StartedDevice().Player();
   UIMailBox::Find()->OpenForBuilding(0);
-  input.tap("UIMailBox/TabGift");
+  user.tap("UIMailBox/TabGift");
   home.Scroll(state, UIMailBox::Find()->object(), mails);
 }
 BENCHMARK(FrameOfMail)->Arg(20)->Arg(500)->Unit(benchmark::kMillisecond)->Iterations(400);

@@ -72,11 +72,11 @@ BENCHMARK(RebuildVillage)->Unit(benchmark::kMillisecond)->Iterations(20);
 
 void FrameWhileDragging(benchmark::State& state) {
   FullVillage village;
-  InputSimulator& input = village.simulation.StartedDevice().Player();
-  input.press({640, 300});
+  InputSimulator& user = village.simulation.StartedDevice().Player();
+  user.press({640, 300});
   Map::Instance().StartConstruct(Lumbermill);
   const std::int64_t before = village.simulation.FrameCount();
-  for (float way = 100; auto _ : state) input.move({640 + (way = -way), 300});
+  for (float way = 100; auto _ : state) user.move({640 + (way = -way), 300});
   state.counters["frames"] = {static_cast<double>(village.simulation.FrameCount() - before),
                               benchmark::Counter::kIsRate};
   state.counters["drawCalls"] = CountDrawCalls();

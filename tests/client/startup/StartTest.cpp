@@ -114,8 +114,8 @@ class StartTest : public TestGame {
     });
   }
   bool Play(const std::string& script) {
-    InputSimulator input(world(), [this] { frames(1, Frame); }, Frame);
-    return runGuarded("script", [&] { playLines(script, input); });
+    InputSimulator user(world(), [this] { frames(1, Frame); }, Frame);
+    return runGuarded("script", [&] { playLines(script, user); });
   }
   void BeginAsGuest(const std::string& end = ToLoadedPlayer) {
     Start();

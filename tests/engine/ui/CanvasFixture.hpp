@@ -27,7 +27,7 @@ class CanvasFixture : public testing::Test {
   Gestures& gestures = world.service<Gestures>();
   UiSystem& system = world.service<UiSystem>();
   Object& canvas = ui::makeCanvas(world, "Canvas").object();
-  InputSimulator input{world, [this] { frame(); }, 0.02f};
+  InputSimulator user{world, [this] { frame(); }, 0.02f};
 };
 
 }  // namespace talvora

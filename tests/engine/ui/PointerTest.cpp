@@ -33,10 +33,10 @@ TEST_F(PointerTest, TheNearestHandlerReceivesDownUpAndClickBeforeTheTap) {
   auto& listener = panel.object().add<Listener>();
   ui::makeImage(panel.object(), "icon", {50, 50});
   gestures.fingerTap.Add([&](const Finger& finger) { listener.story += finger.overUi ? "tap-on-ui " : "tap "; });
-  input.tap("icon");
+  user.tap("icon");
   EXPECT_EQ(listener.story, "down up click exit tap-on-ui ");
   listener.story.clear();
-  input.tap({5, 5});
+  user.tap({5, 5});
   EXPECT_EQ(listener.story, "tap ");
 }
 
@@ -45,9 +45,9 @@ TEST_F(PointerTest, TheDragDistanceDependsOnTheScreenSize) {
   gestures.fingerTap.Add([&](const Finger&) { ++taps; });
   for (const float density : {1, 3}) {
     system.setScreen(Vec2(1280, 720) * density);
-    input.press(Vec2(100) * density);
-    input.move(Vec2(109, 100) * density);
-    input.release();
+    user.press(Vec2(100) * density);
+    user.move(Vec2(109, 100) * density);
+    user.release();
   }
   EXPECT_EQ(taps, 2);
 }
@@ -63,14 +63,14 @@ TEST_F(PointerTest, ASecondTapIsMarkedAfterItsTargetHasDisappeared) {
       {0.2, {10, 0}, true, true}, {0.2, {10, 0}, false, false}, {0.2, {200, 0}, true, false}, {0.6, {}, true, false}};
   for (const auto& [pause, aside, goes, misses] : cases) {
     Object& button = ui::makeImage(canvas, "button", {100, 100}).object();
-    const Vec2 middle = *input.screenReader().centreOf(button);
-    input.tap(middle);
+    const Vec2 middle = *user.screenReader().centreOf(button);
+    user.tap(middle);
     if (goes) button.setActive(false);
-    input.wait(pause);
-    input.tap(middle + aside);
+    user.wait(pause);
+    user.tap(middle + aside);
     EXPECT_EQ(missed, misses) << pause << " " << aside.x << " " << goes;
     button.setActive(false);
-    input.wait(1);
+    user.wait(1);
   }
 }
 
@@ -85,13 +85,13 @@ class ListRow : public Component, public PointerClickHandler, public ReusedRow {
 TEST_F(PointerTest, ASecondTapDoesNotClickANewElement) {
   auto& row = ui::makeImage(canvas, "row", {100, 100}).object().add<ListRow>();
   const auto clicksOfTwoTaps = [&](double pause, const std::function<void()>& change) {
-    input.wait(1);
+    user.wait(1);
     row.clicks = 0;
-    const Vec2 middle = *input.screenReader().centreOf(row.object());
-    input.tap(middle);
+    const Vec2 middle = *user.screenReader().centreOf(row.object());
+    user.tap(middle);
     change();
-    input.wait(pause);
-    input.tap(middle);
+    user.wait(pause);
+    user.tap(middle);
     return row.clicks;
   };
   const auto showNextItem = [&] { ++row.item; };
@@ -113,11 +113,11 @@ TEST_F(PointerTest, TwoQuickClicksOnOneElementAreADoubleClick) {
   Image& other = ui::makeImage(canvas, "right", {100, 100});
   other.rect().setAnchoredPosition({200, 0});
   auto& right = other.object().add<Listener>();
-  for (const char* what : {"left", "left", "left", "right"}) input.tap(what);
+  for (const char* what : {"left", "left", "left", "right"}) user.tap(what);
   EXPECT_EQ(left.story, "down up click exit down up double exit down up click exit ");
   EXPECT_EQ(right.story, "down up click exit ");
-  input.wait(0.6);
-  input.tap("right");
+  user.wait(0.6);
+  user.tap("right");
   EXPECT_TRUE(right.story.ends_with("click exit "));
 }
 
@@ -125,25 +125,25 @@ TEST_F(PointerTest, AButtonClicksOnlyIfPressedAndReleasedOverIt) {
   Button& button = ui::makeButton(canvas, "OK");
   int clicks = 0;
   button.clicked.Add([&] { ++clicks; });
-  const Vec2 middle = *input.screenReader().centreOf(button.object());
-  input.tap("OK");
+  const Vec2 middle = *user.screenReader().centreOf(button.object());
+  user.tap("OK");
   EXPECT_EQ(clicks, 1);
   EXPECT_EQ(system.selected(), &button.object());
 
-  input.press(middle);
+  user.press(middle);
   EXPECT_TRUE(button.isPressed());
-  input.move(middle + Vec2(0, 200));
+  user.move(middle + Vec2(0, 200));
   EXPECT_FALSE(button.isPressed());
-  input.release();
+  user.release();
   EXPECT_EQ(clicks, 1);
 
   button.setInteractable(false);
   Frame greyed;
   system.paint(greyed);
   EXPECT_LT(greyed.views.back().vertices.front().colour >> 24, 255u);
-  input.tap("OK");
+  user.tap("OK");
   EXPECT_EQ(clicks, 1);
-  input.tap({5, 5});
+  user.tap({5, 5});
   EXPECT_EQ(system.selected(), nullptr);
 }
 
@@ -163,9 +163,9 @@ TEST_F(PointerTest, ClearingListenersKeepsTheTemplatesCalls) {
   button.type().field("clickCalls")->set(button, Value::List{Value("OnClickClose"), Value("OnClickTab 2")});
   int added = 0;
   button.clicked.Add([&] { ++added; });
-  input.tap("Close");
+  user.tap("Close");
   button.clicked.Clear();
-  input.tap("Close");
+  user.tap("Close");
   EXPECT_EQ(screen.calls, 2);
   EXPECT_EQ(screen.tab, 2);
   EXPECT_EQ(added, 1);
@@ -173,7 +173,7 @@ TEST_F(PointerTest, ClearingListenersKeepsTheTemplatesCalls) {
 
 TEST_F(PointerTest, ACancelledTouchReleasesWithoutAClick) {
   auto& listener = ui::makeImage(canvas, "panel", {300, 300}).object().add<Listener>();
-  input.press({640, 360});
+  user.press({640, 360});
   input.cancel();
   frame();
   EXPECT_EQ(listener.story, "down up exit ");
@@ -185,7 +185,7 @@ TEST_F(PointerTest, ADraggedObjectCanBeDropped) {
   Image& item = ui::makeImage(canvas, "item", {50, 50});
   item.rect().setAnchoredPosition(Vec2(-300, 0));
   item.object().add<Draggable>();
-  input.drag(input.waitForTapPoint("item"), {300, 0}, 0.2);
+  user.drag(user.waitForTapPoint("item"), {300, 0}, 0.2);
   EXPECT_EQ(listener.story, "drop:item exit ");
 }
 

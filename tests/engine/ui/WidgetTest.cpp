@@ -57,40 +57,40 @@ TEST_F(WidgetTest, AListLaysOutItsRowsAndScrollsElastically) {
     Object& row = ui::makeRow(list.content()->object(), "Row " + std::to_string(i));
     ui::makeButton(row, "Buy " + std::to_string(i)).clicked.Add([&] { ++clicks; });
   }
-  input.wait(0.04);
+  user.wait(0.04);
   EXPECT_EQ(list.content()->height(), 920);
   EXPECT_NEAR(list.normalisedPosition().y, 1, 1e-3);
-  EXPECT_FALSE(input.screenReader().findTapPoint(*input.screenReader().find("Buy 9")));  // outside the viewport
+  EXPECT_FALSE(user.screenReader().findTapPoint(*user.screenReader().find("Buy 9")));  // outside the viewport
 
-  input.drag(input.waitForTapPoint("Buy 2"), {0, 200}, 0.08);  // scrolls, and cancels the press of the button
+  user.drag(user.waitForTapPoint("Buy 2"), {0, 200}, 0.08);  // scrolls, and cancels the press of the button
   EXPECT_EQ(clicks, 0);
-  input.wait(4);
+  user.wait(4);
   EXPECT_LT(list.normalisedPosition().y, 0.7f);
 
   list.setNormalisedPosition({0, 0});
-  input.tap("Buy 9");
+  user.tap("Buy 9");
   EXPECT_EQ(clicks, 1);
 
-  input.drag(input.waitForTapPoint("Row 9"), {0, 150}, 0.08);  // drags beyond the end, from where the list springs back
+  user.drag(user.waitForTapPoint("Row 9"), {0, 150}, 0.08);  // drags beyond the end, from where the list springs back
   EXPECT_LT(list.normalisedPosition().y, -0.01f);
-  input.wait(4);
+  user.wait(4);
   EXPECT_NEAR(list.normalisedPosition().y, 0, 1e-3);
 }
 
 TEST_F(WidgetTest, AListThatClosesWhileDraggedKeepsItsPosition) {
   ScrollRect& list = ui::makeList(canvas, {400, 416}, 0);
   for (int i = 0; i < 10; ++i) ui::makeRow(list.content()->object(), "Row");
-  input.wait(0.04);
-  const Vec2 finger = *input.screenReader().centreOf(list.object());
-  input.press(finger);
-  input.move(finger + Vec2(0, 100));
+  user.wait(0.04);
+  const Vec2 finger = *user.screenReader().centreOf(list.object());
+  user.press(finger);
+  user.move(finger + Vec2(0, 100));
   for (const float scale : {0.5f, 1e-4f, 1e-20f, 0.0f}) {
     list.object().setLocalScale(Vec3(scale));
-    input.move(finger + Vec2(0, 200 * scale));
+    user.move(finger + Vec2(0, 200 * scale));
   }
   list.object().setLocalScale(Vec3(1));
-  input.release();
-  input.wait(4);
+  user.release();
+  user.wait(4);
   EXPECT_LT(std::abs(list.content()->anchoredPosition().y), 600);
 }
 
@@ -143,9 +143,9 @@ TEST_F(WidgetTest, SlidersReportOnlyRealChanges) {
   slider.setValue(5);
   slider.setValueSilently(4);
   EXPECT_EQ(rectOf(*slider.object().descendant("Fill"))->anchorMin().x, 0);
-  input.drag(input.waitForTapPoint("Handle"), {300, 0}, 0.6);
+  user.drag(user.waitForTapPoint("Handle"), {300, 0}, 0.6);
   EXPECT_EQ(story, "5 5 6 7 8 9 10 ");
-  input.drag(input.waitForTapPoint("Handle"), {3, 0}, 0.06);
+  user.drag(user.waitForTapPoint("Handle"), {3, 0}, 0.06);
   EXPECT_EQ(story, "5 5 6 7 8 9 10 ");
 }
 
@@ -160,9 +160,9 @@ TEST_F(WidgetTest, AGroupKeepsOneToggleOn) {
     toggle.valueChanged.Add([&story, name](bool on) { story += std::string(name) + (on ? "+ " : "- "); });
   }
   frame();
-  input.tap("One");
-  input.tap("One");
-  input.tap("Two");
+  user.tap("One");
+  user.tap("One");
+  user.tap("Two");
   EXPECT_EQ(story, "One+ One- Two+ ");
   EXPECT_EQ(group.on()->object().name, "Two");
 }
@@ -182,9 +182,9 @@ TEST_F(WidgetTest, TheFieldOpenedLastGetsTheText) {
 
 TEST_F(WidgetTest, AFieldShowsUnfinishedTextAndKeepsItWhenClosed) {
   InputField& field = ui::makeInputField(canvas, "Name");
-  input.tap("InputField");
-  input.type("ab");
-  input.key(Key::Left);
+  user.tap("InputField");
+  user.type("ab");
+  user.key(Key::Left);
   const auto compose = [&](std::string letters) {
     input.push({.kind = WindowEvent::Kind::Composing, .text = std::move(letters)});
     frame();
@@ -196,21 +196,21 @@ TEST_F(WidgetTest, AFieldShowsUnfinishedTextAndKeepsItWhenClosed) {
   EXPECT_EQ(field.text(), "ab");
   EXPECT_EQ(compose(""), "ab");
   compose("간");
-  input.tap("InputField");  // doesn't move the unfinished text
-  input.tap({5, 5});
+  user.tap("InputField");  // doesn't move the unfinished text
+  user.tap({5, 5});
   EXPECT_EQ(field.text(), "a간b");
 }
 
 TEST_F(WidgetTest, AFieldShowsTheEndOfALongLine) {
   ui::makeInputField(canvas, "Message");
-  input.tap("InputField");
+  user.tap("InputField");
   const auto painted = [&] {
     Frame picture;
     system.paint(picture);
     return picture.views.back().vertices.size();
   };
   const std::size_t empty = painted();
-  input.type(std::string(500, 'm'));
+  user.type(std::string(500, 'm'));
   EXPECT_GT(painted(), empty);
 }
 
@@ -219,14 +219,14 @@ TEST_F(WidgetTest, TheFirstAcceptedLetterReplacesTheSelection) {
   field.type().field("marksAll")->set(field, Value(true));
   field.setContent(InputField::Content::Number);
   field.setText("-2.5");
-  input.tap("InputField");
-  input.type("x");
+  user.tap("InputField");
+  user.type("x");
   EXPECT_EQ(field.text(), "-2.5");
   field.insertText("-1.5");
   EXPECT_EQ(field.text(), "-1.5");
-  input.key(Key::Enter);
-  input.tap("InputField");
-  input.key(Key::Backspace);
+  user.key(Key::Enter);
+  user.tap("InputField");
+  user.key(Key::Backspace);
   EXPECT_EQ(field.text(), "");
 
   // A keyboard sends the key before the character.
@@ -244,18 +244,18 @@ TEST_F(WidgetTest, AFieldAcceptsOnlyItsKindOfContent) {
   field.setCharacterLimit(5);
   std::string submitted;
   field.submitted.Add([&](const std::string& text) { submitted = text; });
-  input.tap("InputField");
-  input.type("Mi*a-12345");
+  user.tap("InputField");
+  user.type("Mi*a-12345");
   EXPECT_EQ(field.text(), "Mia12");
-  input.key(Key::Left);
-  input.key(Key::Backspace);
+  user.key(Key::Left);
+  user.key(Key::Backspace);
   EXPECT_TRUE(system.isEditingText());
-  input.key(Key::Enter);
+  user.key(Key::Enter);
   EXPECT_EQ(submitted, "Mia2");
   EXPECT_FALSE(system.isEditingText());
 
-  input.tap("InputField");
-  input.type("x");
+  user.tap("InputField");
+  user.type("x");
   input.push({.kind = WindowEvent::Kind::KeyDown, .key = Key::Escape});
   frame();
   EXPECT_FALSE(input.pressed(Key::Escape)) << "other objects would handle the back key, too";
@@ -266,19 +266,19 @@ TEST_F(WidgetTest, AFieldAcceptsOnlyItsKindOfContent) {
 TEST_F(WidgetTest, AFieldCountsVisibleCharacters) {
   InputField& field = ui::makeInputField(canvas, "Your name");
   field.setCharacterLimit(3);
-  input.tap("InputField");
+  user.tap("InputField");
   for (const char* piece : {"ห", "ม", "!", "ู", "่", "x"}) {
-    input.type(piece);
-    if (*piece == '!') input.key(Key::Left);  // the accents are added to the letter before it
+    user.type(piece);
+    if (*piece == '!') user.key(Key::Left);  // the accents are added to the letter before it
   }
   EXPECT_EQ(field.text(), "หมู่!");
   field.setText("");
-  for (const char* piece : {"\u1112", "\u1161", "\u11AB", "\u1100", "\u1173\u11AF", "e", "\u0301"}) input.type(piece);
+  for (const char* piece : {"\u1112", "\u1161", "\u11AB", "\u1100", "\u1173\u11AF", "e", "\u0301"}) user.type(piece);
   EXPECT_EQ(field.text(), "한글é");
   // If a letter is rejected, none of its parts are added to the previous one.
   field.setText("");
   field.validators = {[](auto&, const std::string& text) { return text.size() <= 3; }};
-  input.type("\u1112\u1161\u1109\u1161\u11AB");
+  user.type("\u1112\u1161\u1109\u1161\u11AB");
   EXPECT_EQ(field.text(), "하");
 }
 
@@ -287,12 +287,12 @@ TEST_F(WidgetTest, ADropDownListsItsOptionsAboveEverything) {
   ui::makeButton(canvas, "Above").rect().setAnchoredPosition(Vec2(0, -100));
   int chosen = -1;
   languages.valueChanged.Add([&](int index) { chosen = index; });
-  input.tap("DropDown");
-  input.tap("한국어");
+  user.tap("DropDown");
+  user.tap("한국어");
   EXPECT_EQ(chosen, 1);
   EXPECT_FALSE(languages.isOpen());
-  input.tap("DropDown");
-  input.tap({5, 5});
+  user.tap("DropDown");
+  user.tap({5, 5});
   EXPECT_FALSE(languages.isOpen());
 }
 
@@ -301,13 +301,13 @@ TEST_F(WidgetTest, ALongDropDownOpensAtItsSelectedOption) {
   for (int i = 0; i < 40; ++i) names.push_back("Entry " + std::to_string(i));
   DropDown& list = ui::makeDropDown(canvas, names);
   list.setValue(30);
-  input.tap("DropDown");
-  input.tap("DropDownList/Entry 31");
+  user.tap("DropDown");
+  user.tap("DropDownList/Entry 31");
   EXPECT_EQ(list.value(), 31);
   list.setValueSilently(-1);
   EXPECT_EQ(list.object().getInChildren<Text>()->text(), "");
-  input.tap("DropDown");
-  input.tap("DropDownList/Entry 0");
+  user.tap("DropDown");
+  user.tap("DropDownList/Entry 0");
   EXPECT_EQ(list.value(), 0);
 }
 

@@ -49,8 +49,8 @@ class ScriptTest : public testing::Test {
     return made;
   }
   bool play(const std::string& script) {
-    InputSimulator input(app.world(), [this] { app.step(Frame); }, Frame);
-    return runGuarded("script", [&] { playLines(script, input); });
+    InputSimulator user(app.world(), [this] { app.step(Frame); }, Frame);
+    return runGuarded("script", [&] { playLines(script, user); });
   }
 
   // Adds a button at a distance of `aside` from the centre of the screen.

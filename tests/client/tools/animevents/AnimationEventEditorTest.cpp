@@ -27,7 +27,7 @@ class AnimationEventEditorTest : public TestGame {
 
   static constexpr float Frame = 1 / 30.0f;
   AnimationEventEditor::Events events;  // from the last OnAnimationEventChange
-  InputSimulator input{world(), [this] { frames(1, Frame); }, Frame};
+  InputSimulator user{world(), [this] { frames(1, Frame); }, Frame};
 };
 
 TEST_F(AnimationEventEditorTest, TheWidgetsPreserveAnEventsParameters) {
@@ -49,7 +49,7 @@ TEST_F(AnimationEventEditorTest, TheWidgetsPreserveAnEventsParameters) {
     auto* popup = world().find("Screen")->getInChildren<UIEventEditorPopup>(true);
     popup->Open({0, function, text},
                 {popup, [&](const std::string& name, const std::string& now) { told = name + " " + now; }});
-    input.tap("ButtonOk");
+    user.tap("ButtonOk");
     EXPECT_EQ(told, function + " " + written);
   }
 }
@@ -81,11 +81,11 @@ TEST_F(AnimationEventEditorTest, AnEventFiresUntilItIsDeleted) {
   };
   EXPECT_FALSE(sparkles());
   Editor().AddAnimationEvent(0.5f);
-  input.tap("DropdownFunction");
-  input.tap("DropDownList/PlayFxBuilding");
-  input.tap("Parameter_2/InputField");
-  input.type("4");
-  input.tap("ButtonOk");
+  user.tap("DropdownFunction");
+  user.tap("DropDownList/PlayFxBuilding");
+  user.tap("Parameter_2/InputField");
+  user.type("4");
+  user.tap("ButtonOk");
   ASSERT_FALSE(events.empty());
   EXPECT_TRUE(sparkles());
   // The model keeps the changed event after other models were shown.
@@ -156,23 +156,23 @@ TEST_F(AnimationEventEditorTest, KeysAffectOnlyTheSelectedEvent) {
   const auto first = events;
   ASSERT_EQ(first.size(), 2u);
   frames(1, Frame);
-  input.key(Key::Delete);
+  user.key(Key::Delete);
   EXPECT_EQ(events.size(), 2u) << "no event is selected";
 
-  input.tap("Event_1");
-  input.tap("Event_1");
+  user.tap("Event_1");
+  user.tap("Event_1");
   frames(1, Frame);
-  input.key(Key::Delete);
-  input.key(Key::V);
+  user.key(Key::Delete);
+  user.key(Key::V);
   EXPECT_EQ(events.size(), 2u) << "the popup is open";
-  input.tap("ButtonCancel");
-  input.key(Key::V);
+  user.tap("ButtonCancel");
+  user.key(Key::V);
   ASSERT_EQ(events.size(), 3u);
   EXPECT_EQ(events[2].text, first[0].text);
-  input.key(Key::Delete);
+  user.key(Key::Delete);
   EXPECT_EQ(events.size(), 3u) << "the redraw has ended the selection";
-  input.tap("Event_1");
-  input.key(Key::Delete);
+  user.tap("Event_1");
+  user.key(Key::Delete);
   ASSERT_EQ(events.size(), 2u);
   EXPECT_EQ(events[0].text, first[1].text);
 }
@@ -186,11 +186,11 @@ TEST_F(AnimationEventEditorTest, DeletingADraggedEventDoesNotMoveTheOthers) {
   frames(1, Frame);
   const RectTransform& item = *rectOf(*world().find("Screen/Timeline/Events/Event_1"));
   const Vec2 point = item.toScreen(Vec2(0));
-  input.press(point);
-  input.move(point + Vec2(60, 0));
-  input.key(Key::Delete);
-  input.move(point + Vec2(120, 0));
-  input.release();
+  user.press(point);
+  user.move(point + Vec2(60, 0));
+  user.key(Key::Delete);
+  user.move(point + Vec2(120, 0));
+  user.release();
   ASSERT_EQ(events.size(), 1u);
   EXPECT_EQ(events[0].time, other);
 }

@@ -17,22 +17,22 @@ class CartSpeedTest : public TestGame {
   void SetUp() override {
     LoadPackedContent(app());
     world().loadScene("CartSpeedEditor");
-    input.wait(0.2);
+    user.wait(0.2);
   }
 
-  void Tap(const std::string& what) { input.tap(what); }
+  void Tap(const std::string& what) { user.tap(what); }
   void Write(const std::string& field, const std::string& text) {
     Tap(field);
-    for (int i = 0; i < 5; ++i) input.key(Key::Backspace);
-    input.type(text);
-    input.key(Key::Enter);
+    for (int i = 0; i < 5; ++i) user.key(Key::Backspace);
+    user.type(text);
+    user.key(Key::Enter);
   }
-  std::string Shown(const std::string& field) { return input.screenReader().find(field)->get<InputField>()->text(); }
-  void Order(Vec3 place) { input.rightClick(*input.screenReader().toScreen(place)); }
+  std::string Shown(const std::string& field) { return user.screenReader().find(field)->get<InputField>()->text(); }
+  void Order(Vec3 place) { user.rightClick(*user.screenReader().toScreen(place)); }
   std::vector<CartSpeed*> Carts() { return world().findAll<CartSpeed>(); }
 
   static constexpr float Frame = 1 / 30.0f;
-  InputSimulator input{world(), [this] { frames(1, Frame); }, Frame};
+  InputSimulator user{world(), [this] { frames(1, Frame); }, Frame};
 };
 
 const Vec3 Start(374, -24, 244);
@@ -54,38 +54,38 @@ TEST_F(CartSpeedTest, TheFieldsChangeTheSelectedCart) {
   EXPECT_EQ(cart.Agent().speed, 70);
   EXPECT_EQ(cart.Agent().angularSpeed, 90);
   EXPECT_EQ(cart.AnimatorMain()->speed, 12.5f);
-  input.screenReader().find("Speed/Field")->get<InputField>()->setText("12.5");
+  user.screenReader().find("Speed/Field")->get<InputField>()->setText("12.5");
   EXPECT_EQ(cart.Agent().speed, 70) << "whole numbers only";
-  input.screenReader().find("Scale/Slider")->get<Slider>()->setValue(1.234f);
+  user.screenReader().find("Scale/Slider")->get<Slider>()->setValue(1.234f);
   EXPECT_EQ(cart.object().localScale(), Vec3(1.234f));
-  EXPECT_EQ(input.screenReader().find("Scale/Value")->get<Text>()->text(), "1.23");
+  EXPECT_EQ(user.screenReader().find("Scale/Value")->get<Text>()->text(), "1.23");
 }
 
 TEST_F(CartSpeedTest, OnlyTheSelectedCartFollowsClicks) {
   Tap("ButtonCreate");
   CartSpeed& first = *Carts().front();
   Order(Start + Vec3(20, 0, 0));
-  input.wait(0.2);
+  user.wait(0.2);
   EXPECT_TRUE(first.AnimatorMain()->getBool("Move"));
-  input.wait(3);
+  user.wait(3);
   EXPECT_FALSE(first.AnimatorMain()->getBool("Move"));
   EXPECT_NEAR(first.object().position().x, Start.x + 20, 0.5f);
 
   Tap("ButtonCreate");
   Order(Start + Vec3(-20, 0, 0));
-  input.wait(3);
+  user.wait(3);
   EXPECT_NEAR(first.object().position().x, Start.x + 20, 0.5f);
-  input.tap(*input.screenReader().toScreen(first.object().position() + Up * 2.0f));
+  user.tap(*user.screenReader().toScreen(first.object().position() + Up * 2.0f));
   EXPECT_TRUE(first.IsSelect);
   Order(Start);
-  input.wait(3);
+  user.wait(3);
   EXPECT_NEAR(first.object().position().x, Start.x, 0.5f);
 
   Tap("ButtonDelete");
-  input.wait(0.1);
+  user.wait(0.1);
   ASSERT_EQ(Carts().size(), 1u);
   Order(Start);
-  input.wait(3);
+  user.wait(3);
   EXPECT_NEAR(Carts().front()->object().position().x, Start.x - 20, 0.5f) << "no cart is selected";
 }
 

@@ -23,14 +23,14 @@ class ButtonExtensionTest : public UiFixture {
 TEST_F(ButtonExtensionTest, AHeldButtonRepeatsFasterAndFasterAndDoesntClickOnRelease) {
   ButtonExtension& button = Make();
   button.IsRepeat = true;
-  const Vec2 middle = *input.screenReader().centreOf(button.object());
-  input.tap(middle);
+  const Vec2 middle = *user.screenReader().centreOf(button.object());
+  user.tap(middle);
   EXPECT_EQ(clicks, 1);
-  input.press(middle);
+  user.press(middle);
   Frames(1);  // clicks after 0.5 s and 0.9 s
   EXPECT_EQ(clicks, 3);
   EXPECT_GT(button.object().localScale().x, 1.1f);
-  input.release();
+  user.release();
   Frames(2);
   EXPECT_EQ(clicks, 3);
   EXPECT_FLOAT_EQ(button.object().localScale().x, 1);
@@ -39,23 +39,23 @@ TEST_F(ButtonExtensionTest, AHeldButtonRepeatsFasterAndFasterAndDoesntClickOnRel
 TEST_F(ButtonExtensionTest, ASecondFingerSuppressesTheClickButStillEndsTheRepeat) {
   ButtonExtension& button = Make();
   button.IsRepeat = true;
-  const Vec2 middle = *input.screenReader().centreOf(button.object());
-  input.press(middle, 1);
+  const Vec2 middle = *user.screenReader().centreOf(button.object());
+  user.press(middle, 1);
   Frames(0.6f);
-  input.press({5, 5}, 2);
-  input.release();
+  user.press({5, 5}, 2);
+  user.release();
   const int before = clicks;
   Frames(2);
   EXPECT_EQ(clicks, before);
-  input.release(2);
+  user.release(2);
 }
 
 TEST_F(ButtonExtensionTest, AFingerThatHasLeftDoesntClick) {
-  const Vec2 middle = *input.screenReader().centreOf(Make().object());
-  input.press(middle);
-  input.move({5, 5});
-  input.move(middle);
-  input.release();
+  const Vec2 middle = *user.screenReader().centreOf(Make().object());
+  user.press(middle);
+  user.move({5, 5});
+  user.move(middle);
+  user.release();
   EXPECT_EQ(clicks, 0);
 }
 
@@ -64,10 +64,10 @@ TEST_F(ButtonExtensionTest, TheBackKeyClicksTheButtonShownLast) {
   int below = clicks;
   ButtonExtension& upper = Make(true);
   upper.clicked.Add([&below] { ++below; });
-  input.key(Key::Escape);
+  user.key(Key::Escape);
   EXPECT_EQ(below, 1);
   upper.object().setActive(false);
-  input.key(Key::Escape);
+  user.key(Key::Escape);
   EXPECT_EQ(below, 1);
   EXPECT_EQ(clicks, 2);
 }
@@ -78,10 +78,10 @@ TEST_F(ButtonExtensionTest, TheBackKeyClicksAPopupBeforeAScreenThatOpenedBehindI
   int answers = 0;
   popup.clicked.Add([&answers] { ++answers; });
   Make(true);
-  input.key(Key::Escape);
+  user.key(Key::Escape);
   EXPECT_EQ(answers, 1);
   popup.object().setActive(false);
-  input.key(Key::Escape);
+  user.key(Key::Escape);
   EXPECT_EQ(answers, 1);
   EXPECT_EQ(clicks, 2);
 }
@@ -89,7 +89,7 @@ TEST_F(ButtonExtensionTest, TheBackKeyClicksAPopupBeforeAScreenThatOpenedBehindI
 TEST_F(ButtonExtensionTest, WithoutAnAnimationTheScaleIsSetImmediately) {
   ui.ButtonScale = 1;
   ButtonExtension& button = Make();
-  input.tap(*input.screenReader().centreOf(button.object()));
+  user.tap(*user.screenReader().centreOf(button.object()));
   Frames(0.1f);
   EXPECT_EQ(clicks, 1);
   EXPECT_FLOAT_EQ(button.object().localScale().x, 1);
@@ -106,9 +106,9 @@ TEST_F(ButtonExtensionTest, TransparentCornersOfASlicedPictureDontClick) {
   image.setSprite(Sprite(std::make_shared<Texture>(std::move(atlas)), {{20, 20}, {30, 30}}, {10, 10, 10, 10}));
   image.setType(Image::Type::Sliced);
   const Vec2 corner = button.rect().toScreen(button.rect().rect().min);
-  input.tap(corner + Vec2(4, 4));
+  user.tap(corner + Vec2(4, 4));
   EXPECT_EQ(clicks, 0);
-  input.tap(corner + Vec2(16, 4));  // would be transparent if the corner were stretched
+  user.tap(corner + Vec2(16, 4));  // would be transparent if the corner were stretched
   EXPECT_EQ(clicks, 1);
 }
 

@@ -28,9 +28,9 @@ class PopupsTest : public UiFixture {
 TEST_F(PopupsTest, TheFirstAnswerIsReportedWhenThePopupHasClosed) {
   Popups::ShowCommonPopup(ButtonType::ConfirmCancel, "Sell the barn?", Note());
   Frames(0.5f);
-  const Vec2 cancel = input.waitForTapPoint("CancelButton");
-  input.tap("ConfirmButton");
-  input.tap(cancel);
+  const Vec2 cancel = user.waitForTapPoint("CancelButton");
+  user.tap("ConfirmButton");
+  user.tap(cancel);
   EXPECT_EQ(answers, "");
   Frames(0.5f);
   EXPECT_EQ(answers, "confirm ");
@@ -52,9 +52,9 @@ TEST_F(PopupsTest, ATapBesideThePopupClicksTheSafeButton) {
   Popups::ShowCommonPopup(ButtonType::Confirm, "Sold.", Note());
   Popups::ShowCommonPopup(ButtonType::ConfirmCancel, "Sell the mill?", Note());
   Frames(0.5f);
-  input.tap({5, 5});
+  user.tap({5, 5});
   Frames(0.5f);
-  input.key(Key::Escape);
+  user.key(Key::Escape);
   Frames(0.5f);
   EXPECT_EQ(answers, "cancel confirm ");
 }
@@ -120,7 +120,7 @@ TEST_F(PopupsTest, APriceInGemsHasItsOwnSounds) {
   for (const auto& [currency, button, sounds] : cases) {
     Popups::ShowCurrencyUseConfirmPopup(ButtonType::ConfirmCancel, "Buy?", currency, 5);
     Frames(0.5f);
-    input.tap(button);
+    user.tap(button);
     Frames(0.5f);
     EXPECT_EQ(std::exchange(heard, ""), sounds);
   }

@@ -109,12 +109,12 @@ TEST_F(ScreenTest, OpeningAClosingScreenCompletesTheClosing) {
 TEST_F(ScreenTest, TapsAreIgnoredDuringASecondTouchAndWhileBusyOrClosing) {
   UIStall& stall = UIStall::Open();
   Frames(0.5f);
-  input.press({640, 360}, 2);
-  input.tap("OnClickBuy");
-  input.release(2);
+  user.press({640, 360}, 2);
+  user.tap("OnClickBuy");
+  user.release(2);
   Frames(0.1f);
-  input.tap("OnClickWeigh");
-  input.tap("OnClickBuy");
+  user.tap("OnClickWeigh");
+  user.tap("OnClickBuy");
   ui.DeactivateAll();  // while OnClickWeigh is running
   UIStall::Open();
   stall.object().send("OnClickBuy");
@@ -133,24 +133,24 @@ TEST_F(ScreenTest, TheLogSaysWhyATapIsIgnored) {
   Object& stall = UIStall::Open().object();
   Button& buy = *stall.descendant("OnClickBuy")->get<Button>();
   Frames(0.5f);
-  input.press({5, 5}, 2);
-  input.tap("OnClickBuy");
+  user.press({5, 5}, 2);
+  user.tap("OnClickBuy");
   expect("another finger is down");
-  input.release(2);
+  user.release(2);
   buy.setInteractable(false);
-  input.tap("OnClickBuy");
+  user.tap("OnClickBuy");
   expect("it is disabled");
   buy.setInteractable(true);
   auto blocked = ui.BlockTouches();
   Frames(0.5f);
-  input.tap(*input.screenReader().centreOf(buy.object()));
+  user.tap(*user.screenReader().centreOf(buy.object()));
   expect("tap on UIDim: it blocks taps for ScreenTest.cpp:");
   blocked.reset();
-  input.tap("OnClickWeigh");
-  input.tap("OnClickBuy");
+  user.tap("OnClickWeigh");
+  user.tap("OnClickBuy");
   expect("its screen is busy");
   Frames(1.5f);
-  input.tap("OnClickBuy");
+  user.tap("OnClickBuy");
   stall.send("OnClickWeigh");  // sent directly, because the button is shrinking
   expect("its screen is closing");
   Log::removeListener(listener);
@@ -161,7 +161,7 @@ TEST_F(ScreenTest, APopupDoesntCallADestroyedScreen) {
   UIStall::Open().AskToSell();
   ui.RemoveUIObject<UIStall>();
   Frames(0.5f);
-  input.tap("ConfirmButton");
+  user.tap("ConfirmButton");
   Frames(0.5f);
   EXPECT_FALSE(Popups::IsCommonPopupActive());
 }

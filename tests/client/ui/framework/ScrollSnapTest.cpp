@@ -27,7 +27,7 @@ class ScrollSnapTest : public UiFixture {
     pager->onRelease.Add([this](int cell) { released += std::to_string(cell) + " "; });
   }
   void Drag(float pixels, int frames) {
-    input.drag(input.waitForTapPoint("Pages"), {pixels, 0}, frames * 0.02);
+    user.drag(user.waitForTapPoint("Pages"), {pixels, 0}, frames * 0.02);
     Frames(0.3f);
   }
   float Page() const { return -content->anchoredPosition().x / 300; }

@@ -25,9 +25,9 @@ TEST_F(UIExtensionTest, AnImageButtonReportsTapsAfterInit) {
   ui::makeImage(nest, "Button", {80, 80}).object().add<Button>();
   auto& button = nest.add<UIImageButton>();
   int taps = 0;
-  input.tap("Button");
+  user.tap("Button");
   button.Init("", [&] { ++taps; });
-  input.tap("Button");
+  user.tap("Button");
   EXPECT_EQ(taps, 1);
 }
 

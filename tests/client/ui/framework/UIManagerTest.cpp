@@ -34,12 +34,12 @@ TEST_F(UIManagerTest, AScreenSlidesInOverItsDimAndReceivesTapsOnIt) {
   Object& screen = shed->object();
   EXPECT_GT(rectOf(screen)->anchoredPosition().y, ui.GetCanvasHeight());
   EXPECT_EQ(screen.parent()->children().back(), &screen);
-  input.tap({5, 5});  // ignored, because the dim is still fading in
+  user.tap({5, 5});  // ignored, because the dim is still fading in
   EXPECT_EQ(shed->dimTaps, 0);
   Frames(0.6f);
   EXPECT_EQ(completed, 1);
   EXPECT_FLOAT_EQ(rectOf(screen)->anchoredPosition().y, 0);
-  input.tap({5, 5});
+  user.tap({5, 5});
   EXPECT_EQ(shed->dimTaps, 1);
 
   ui.DeactivateUI<UIShed>({.anim = UIAnimationType::PopScale});
@@ -68,7 +68,7 @@ TEST_F(UIManagerTest, TheFadeOfAHiddenDimDoesntActivateItsNextUse) {
   ui.HideDim(shed->object());
   ui.ShowDim(shed->object(), UIDimType::Full, UIManager::Layer::Loading, {}, false);
   Frames(0.6f);
-  input.tap({5, 5});
+  user.tap({5, 5});
   EXPECT_EQ(shed->dimTaps, 0);
 }
 
@@ -92,7 +92,7 @@ TEST_F(UIManagerTest, TapsOnTheTutorialsDimReachTheEventSystem) {
   ui.InstantiateDimForTutorial();
   ui.ShowDimForTutorial(eventSystem.object(), UIDimType::CenterHole);
   EXPECT_TRUE(ui.CheckUIs());
-  input.tap({5, 5});
+  user.tap({5, 5});
   EXPECT_EQ(eventSystem.dimTaps, 1);
   EXPECT_TRUE(
       ui.FindObjectInCanvas("UIDimForTutorial")->get<EventActionTarget>()->IsSet(EventActionTarget::ClickOccurred));
@@ -188,8 +188,8 @@ TEST_F(UIManagerTest, WhileLockedTheBackKeyWaitsForTheExitPopupsAnimations) {
     SoundManager::Instance().AddClip(std::make_shared<Sound>(name, Sound::Samples(2)), 1, false);
   BackButtonManager::Instance().IsBackButtonLock = true;
   for (const bool isShown : {true, false}) {
-    input.key(Key::Escape);
-    input.key(Key::Escape);
+    user.key(Key::Escape);
+    user.key(Key::Escape);
     EXPECT_FALSE(UIExitPopup::Find()->IsAnimationCompleted());
     Frames(0.5f);
     EXPECT_EQ(ui.IsUiActive<UIExitPopup>(), isShown);

@@ -38,7 +38,7 @@ class UiFixture : public testing::Test {
   TestFolder folder;
   App app{settings(folder.path)};
   UIManager& ui = UIManager::Instance();
-  InputSimulator input{app.world(), [this] { app.step(0.02f); }, 0.02f};
+  InputSimulator user{app.world(), [this] { app.step(0.02f); }, 0.02f};
 };
 
 }  // namespace talvora

@@ -32,7 +32,7 @@ class KitTest : public UiFixture {
     TemplateReader reader(app.world(), find, [](const OutlineError& error) { ADD_FAILURE() << error.what(); });
     return reader.readTemplate(Outline::parse(source));
   }
-  Vec2 Centre(std::string_view what) { return *input.screenReader().centreOf(*input.screenReader().find(what)); }
+  Vec2 Centre(std::string_view what) { return *user.screenReader().centreOf(*user.screenReader().find(what)); }
   static void Name(int number, Object& view) { view.name = "No" + std::to_string(number); }
 
   std::string told;
@@ -50,11 +50,11 @@ Strip
   SecondPage
 )");
   strip.Chosen.Add([this](int tab) { told += std::to_string(tab); });
-  for (const char* tab : {"First", "Second", "Second"}) input.tap(tab);
-  EXPECT_TRUE(input.screenReader().find("SecondPage") && input.screenReader().find("Second/On"));
-  EXPECT_FALSE(input.screenReader().find("FirstPage") || input.screenReader().find("First/On"));
+  for (const char* tab : {"First", "Second", "Second"}) user.tap(tab);
+  EXPECT_TRUE(user.screenReader().find("SecondPage") && user.screenReader().find("Second/On"));
+  EXPECT_FALSE(user.screenReader().find("FirstPage") || user.screenReader().find("First/On"));
   strip.Select(0);
-  EXPECT_TRUE(input.screenReader().find("FirstPage"));
+  EXPECT_TRUE(user.screenReader().find("FirstPage"));
   EXPECT_EQ(told, "1");
 }
 
@@ -76,8 +76,8 @@ List
   EXPECT_EQ(grid.rect().height(), 1100);
   grid.ScrollToEnd();
   Frames(0.1f);
-  ASSERT_TRUE(input.screenReader().find("No30"));
-  const auto& lastRow = input.screenReader().find("No30")->parent()->children();
+  ASSERT_TRUE(user.screenReader().find("No30"));
+  const auto& lastRow = user.screenReader().find("No30")->parent()->children();
   EXPECT_FALSE(lastRow[1]->isActive() || lastRow[2]->isActive());
 }
 
@@ -101,15 +101,15 @@ List
   std::vector<float> heights;
   for (int row = 0; row < 1000; ++row) heights.push_back(row % 2 ? 120 : 30);
   list.SetRows(heights, Name);
-  EXPECT_TRUE(input.screenReader().find("No3") && !input.screenReader().find("No4") && !list.IsAtEnd());
+  EXPECT_TRUE(user.screenReader().find("No3") && !user.screenReader().find("No4") && !list.IsAtEnd());
   list.ScrollToEnd();
   Frames(0.1f);
-  EXPECT_TRUE(input.screenReader().find("No997") && !input.screenReader().find("No996") && list.IsAtEnd());
-  EXPECT_EQ(rectOf(*input.screenReader().find("No999"))->anchoredPosition().y, -(75000 - 120));
+  EXPECT_TRUE(user.screenReader().find("No997") && !user.screenReader().find("No996") && list.IsAtEnd());
+  EXPECT_EQ(rectOf(*user.screenReader().find("No999"))->anchoredPosition().y, -(75000 - 120));
   EXPECT_LE(list.object().children().size(), 5u);
 
   list.SetRows({}, Name);
-  EXPECT_FALSE(input.screenReader().find("No999"));
+  EXPECT_FALSE(user.screenReader().find("No999"));
 }
 
 TEST_F(KitTest, AFingerScrollsTheListUntilItDragsAnItemOut) {
@@ -131,22 +131,22 @@ Strip
   strip.OnDrop = [this](PointerEvent&) { told += "dropped "; };
   strip.OnCancel = [this] { told += "cancelled "; };
 
-  input.drag(input.waitForTapPoint("Spoon"), {0, -200}, 0.2);
+  user.drag(user.waitForTapPoint("Spoon"), {0, -200}, 0.2);
   EXPECT_EQ(std::exchange(told, ""), "Spoon ");
 
   mayCarry = true;
   const Vec2 start = Centre("Spoon");
-  input.press(start);
-  for (const Vec2 way : {Vec2(-30, 0), Vec2(-80, 0), Vec2(-80, -120)}) input.move(start + way);
+  user.press(start);
+  for (const Vec2 way : {Vec2(-30, 0), Vec2(-80, 0), Vec2(-80, -120)}) user.move(start + way);
   const Vec2 scrolled = Centre("Spoon");
   EXPECT_LT(scrolled.x, start.x - 30);
-  input.move(start + Vec2(-300, -120));
-  input.release();
+  user.move(start + Vec2(-300, -120));
+  user.release();
   Frames(0.5f);
   EXPECT_EQ(Centre("Spoon"), scrolled);
 
-  input.press(scrolled);
-  input.move(scrolled - Vec2(0, 120));
+  user.press(scrolled);
+  user.move(scrolled - Vec2(0, 120));
   strip.object().setActive(false);
   EXPECT_EQ(told, "Spoon dropped Spoon cancelled ");
 }
@@ -158,12 +158,12 @@ TEST_F(KitTest, ACostSlotShowsIfThePlayerHasTooLittle) {
   auto& slot = Show<CostSlot>("Holder\n  + RectTransform\n  Slot from UI/Parts/CostSlot");
   const Text& amount = *slot.object().child("Amount")->get<Text>();
   slot.ShowItem(sample::Timber, 3);
-  EXPECT_TRUE(amount.text() == "3/3" && !slot.IsInsufficient() && !input.screenReader().find("Slot/Dim"));
+  EXPECT_TRUE(amount.text() == "3/3" && !slot.IsInsufficient() && !user.screenReader().find("Slot/Dim"));
   slot.ShowItem(sample::Timber, 4);
   EXPECT_TRUE(amount.text() == "<color=#DF3905>3</color>/4" && slot.IsInsufficient() &&
-              input.screenReader().find("Slot/Dim"));
+              user.screenReader().find("Slot/Dim"));
   slot.ShowItem(-1, 4);
-  EXPECT_FALSE(slot.IsInsufficient() || input.screenReader().find("Slot"));
+  EXPECT_FALSE(slot.IsInsufficient() || user.screenReader().find("Slot"));
 }
 
 }  // namespace

@@ -104,8 +104,8 @@ TEST_F(RewardsTest, TheRewardPopupReportsOnceThatItIsClosed) {
   EXPECT_TRUE(popup->RewardObjects[1]->isActiveSelf());
   EXPECT_FALSE(popup->RewardObjects[2]->isActiveSelf());
   Frames(0.5f);
-  input.tap({5, 5});
-  input.tap({5, 5});
+  user.tap({5, 5});
+  user.tap({5, 5});
   EXPECT_EQ(closed, 1);
   EXPECT_TRUE(Popups::IsCommonPopupActive());
   Frames(0.5f);

@@ -27,7 +27,7 @@ class ShortagesTest : public UiFixture {
     std::string text;
     if (const auto* popup = app.world().findFirst<UICommonPopup>()) {
       text = popup->GetContentText() + (popup->CancelButton->object().isActive() ? "?" : "!");
-      input.tap(button);
+      user.tap(button);
     } else if (ui.IsUiActive<UICommonMessage>()) {
       text = ui.FindUI<UICommonMessage>()->MessageText->text();
       ui.DeactivateUI<UICommonMessage>();

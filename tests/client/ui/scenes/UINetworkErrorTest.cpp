@@ -17,8 +17,8 @@ TEST_F(UINetworkErrorTest, AStoppedGameRestartsWhateverErrorFollows) {
   bool retried = true;
   NetworkManager::Instance().AskRetry(Error::NoResponse, RetryQuestion([&](bool retry) { retried = retry; }));
   Frames(0.5f);
-  const Vec2 cancel = input.waitForTapPoint("ButtonCancel");
-  for (int i = 0; i < 2; ++i) input.tap(cancel);
+  const Vec2 cancel = user.waitForTapPoint("ButtonCancel");
+  for (int i = 0; i < 2; ++i) user.tap(cancel);
   Frames(0.5f);
   EXPECT_FALSE(retried);
   EXPECT_EQ(restarts, 1);
@@ -39,10 +39,10 @@ TEST_F(UINetworkErrorTest, AnAnswerIsKeptIfTheNextErrorAppearsWhileThePopupClose
   NetworkManager::Instance().AskRetry(Error::NoResponse,
                                       RetryQuestion([&](bool retry) { answers += retry ? "yes " : "no "; }));
   Frames(0.5f);
-  input.tap("ButtonConfirm");
+  user.tap("ButtonConfirm");
   ShowUiNetworkError("Closed for the night", 503, [&] { answers += "read"; });
   Frames(0.5f);
-  input.key(Key::Escape);
+  user.key(Key::Escape);
   Frames(0.5f);
   EXPECT_EQ(answers, "yes read");
 }
@@ -54,7 +54,7 @@ TEST_F(UINetworkErrorTest, AnErrorShownByACallbackStaysOpenBeforeTheRestart) {
   ShowUiNetworkError("No answer", -1, [] { NetworkManager::Instance().OnError(Error::ResponseError, 503); });
   for (const int expected : {0, 1}) {
     Frames(0.5f);
-    input.tap("ButtonConfirm");
+    user.tap("ButtonConfirm");
     Frames(0.5f);
     EXPECT_EQ(restarts, expected);
   }

@@ -27,7 +27,7 @@ class CloudInGameTest : public TestGame {
 TEST_F(CloudInGameTest, OnlyAVideoWatchedToItsEndEarnsTheReward) {
   using enum GameAds::RewardResult;
   std::vector<GameAds::RewardResult> results;
-  InputSimulator input{world(), [this] { frames(1); }, 0.1f};
+  InputSimulator user{world(), [this] { frames(1); }, 0.1f};
   GameAds ads;
   ads.SetRewardResultHandler([&](const std::string&, GameAds::RewardResult result) { results.push_back(result); });
   ads.AddPlacement("RewardVideo.default");
@@ -38,10 +38,10 @@ TEST_F(CloudInGameTest, OnlyAVideoWatchedToItsEndEarnsTheReward) {
   };
 
   watch(10);
-  EXPECT_FALSE(input.screenReader().find("ButtonFinish"));
-  input.tap("ButtonSkip");
+  EXPECT_FALSE(user.screenReader().find("ButtonFinish"));
+  user.tap("ButtonSkip");
   watch(60);
-  input.tap("ButtonFinish");
+  user.tap("ButtonFinish");
   watch(60);
   UIManager::Instance().DeactivateAll();
   frames(3);

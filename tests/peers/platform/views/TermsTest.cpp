@@ -19,8 +19,8 @@ TEST_F(TermsTest, ClosingTheTermsCountsAsARefusal) {
   ask();
   frames(10);
   EXPECT_TRUE(answers.empty());
-  InputSimulator input{world(), [this] { frames(1); }, 0.1f};
-  input.tap("ButtonAgree");
+  InputSimulator user{world(), [this] { frames(1); }, 0.1f};
+  user.tap("ButtonAgree");
   frames(10);
   EXPECT_EQ(answers, std::vector{true});
   EXPECT_FALSE(UIManager::Instance().IsUiActive<UITermsView>());
