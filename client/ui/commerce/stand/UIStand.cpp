@@ -86,7 +86,7 @@ Routine UIStand::RequestGetStandInfo() {
   const auto fetched = co_await Actions::FetchStand(userId_);
   if (fetched.Is(Actions::NoSuchOwner)) ShowOwnerNotFoundMessage();
   if (fetched) hasRecord_ = true;
-  if (fetched || !fetched.IsAnswered()) Refresh();
+  Refresh();  // even after an error, the player's own stand shows the known goods
 }
 
 void UIStand::ResponseGetStandInfo(std::int32_t resultCode) {
