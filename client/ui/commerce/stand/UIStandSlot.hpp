@@ -3,17 +3,20 @@
 #include "client/state/trade/StandState.hpp"
 #include "client/ui/commerce/stand/UIStandGoods.hpp"
 #include "client/ui/community/people/UIProfileImage.hpp"
+#include "engine/ui/PointerEvents.hpp"
 
 namespace talvora {
 
 // A slot of a stand. The template is UI/Parts/Stands/Slot.
-class UIStandSlot : public ScreenPart {
+class UIStandSlot : public ScreenPart, public ReusedRow {
  public:
   enum class Type : std::int32_t { Mine = 0, Other = 1, Max = 2 };
 
   // Shows a slot of the player's stand (`Mine`) or of the visited stand (`Other`). `Max` leaves the slot blank.
   void Init(std::int8_t slotId, Type type);
   std::int8_t GetSlotId() const { return slotId_; }
+  // Changes when the slot becomes empty, so that an extra tap on a sale doesn't start a new offer.
+  std::int64_t shownItemId() const override { return TextEmpty->isActiveSelf(); }
 
  private:
   using Record = StandState::StandSlot;
