@@ -20,8 +20,8 @@ std::uint64_t hashOfMesh(const MeshDraw& draw) {
   const Material& material = *draw.material;
   if (material.blend != Blend::Opaque) return 0;
   const Texture* texture = material.texture.get();
-  return hashOf(draw.mesh->id(), draw.mesh->version(), draw.part, draw.placement, draw.tint, material.shader,
-                material.colour, material.glow, material.textureOffset, material.textureScale,
+  return hashOf(draw.mesh->id(), draw.mesh->version(), draw.part, draw.placement, draw.tint, draw.castsShadow,
+                material.shader, material.colour, material.glow, material.textureOffset, material.textureScale,
                 texture ? texture->id() : 0, texture ? texture->patches().size() : 0);
 }
 

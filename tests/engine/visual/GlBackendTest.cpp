@@ -185,6 +185,7 @@ TEST_F(GlBackendTest, CachedMeshesLookTheSame) {
       {"paint on a material", [&] { paint->colour = {1, 0, 0}; }},
       {"a thing that goes", [&] { meshes.pop_back(); }},
       {"a thing that comes", [&] { meshes.push_back({box, 0, std::make_shared<Material>()}); }},
+      {"a shadow that goes", [&] { meshes[3].castsShadow = false; }},
       {"paint on a sign", [&] { picture->paste(Picture(4, 4, {0, 0, 1}), 0, 0); }},
       {"a sign that moves", [&] { frame.views[1].vertices[0].position.x -= 3; }},
       {"a hole that moves", [&] { frame.views[1].shapes[1].mask->area.min.x += 6; }},
