@@ -67,7 +67,7 @@ struct Environment {
 struct View {
   Rect pixels;                  // the view's position on the screen
   std::optional<Colour> clear;  // background; if empty, the previous views remain visible
-  std::optional<Rect> clip;     // in screen pixels; only used if the view has meshes
+  std::optional<Rect> clip;     // in screen pixels
   float opacity = 1;            // only used if the view has meshes
   Mat4 toCamera{1}, toClip{1};
   Vec3 eye{0};

@@ -18,7 +18,7 @@ std::uint64_t hashOfTexture(const TexturePtr& texture) {
 }
 
 std::uint64_t hashOfState(const ShapeDraw& shape) {
-  const std::uint64_t hash = hashOf(hashOfTexture(shape.texture), shape.blend, shape.clip.value_or(Rect{}));
+  const std::uint64_t hash = hashOf(hashOfTexture(shape.texture), shape.blend);
   if (!shape.mask) return hash;
   const Mask& mask = *shape.mask;
   return hashOf(hash, hashOfTexture(mask.sprite.texture), mask.sprite.region, mask.area, mask.hole, mask.corner);
@@ -55,7 +55,8 @@ FlatLayer::Hashes FlatLayer::hashesOf(const View& view, Rect area) const {
     for (std::uint32_t i = shape.firstIndex; i < shape.firstIndex + shape.indexCount; i += 3) {
       const auto corner = [&](int number) { return view.vertices[view.indices[i + number]]; };
       const Rect box = intersectInPixels(visible, paintedArea(view, i, 3));
-      if (!isEmpty(box)) add(hashOf(state, corner(0), corner(1), corner(2)), box, hashes);
+      // Hashes the box, because it changes with the clips of the shape and the view.
+      if (!isEmpty(box)) add(hashOf(state, box, corner(0), corner(1), corner(2)), box, hashes);
     }
   }
   return hashes;

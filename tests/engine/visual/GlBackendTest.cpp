@@ -167,7 +167,7 @@ TEST_F(GlBackendTest, CachedMeshesLookTheSame) {
   const auto glass = std::make_shared<Material>(Material{.blend = Blend::Alpha, .colour = {0, 0, 1, 0.5f}});
   view.meshes.insert(view.meshes.begin(), {box, 0, glass, glm::translate(Mat4(1), Vec3(0, 2, 5))});
   const auto picture = std::make_shared<Texture>(Picture(8, 8, {1, 1, 0}));
-  View signs{.pixels = view.pixels, .toCamera = view.toCamera, .toClip = view.toClip};
+  View signs{.pixels = view.pixels, .clip = Rect{{0, 0}, {150, 100}}, .toCamera = view.toCamera, .toClip = view.toClip};
   const auto addSign = [&](float x, const ShapeDraw& state) {
     const auto corner = [&](Vec2 part) { return ShapeVertex{{x + 9 * part.x, 5, 3 * part.y}, part, packColour({})}; };
     signs.addQuad(state, {corner({0, 0}), corner({1, 0}), corner({0, 1}), corner({1, 1})});
@@ -190,6 +190,7 @@ TEST_F(GlBackendTest, CachedMeshesLookTheSame) {
       {"a sign that moves", [&] { frame.views[1].vertices[0].position.x -= 3; }},
       {"a hole that moves", [&] { frame.views[1].shapes[1].mask->area.min.x += 6; }},
       {"a clip that widens", [&] { frame.views[1].shapes[1].clip->size.y += 3; }},
+      {"a view's clip that narrows", [&] { frame.views[1].clip->size.x -= 12; }},
       {"a sign that goes", [&] { frame.views[1].shapes[0].indexCount -= 6; }},
       {"a turn of the camera",
        [&] {
