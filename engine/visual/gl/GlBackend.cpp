@@ -56,7 +56,7 @@ void GlBackend::draw(const Frame& frame) {
   gl.statistics = {};
   gl.resize(frame.screen);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);  // for premultiplied colours
-  if (frame.views.empty() || !frame.views.front().clear) {
+  if (frame.views.empty() || !frame.views.front().hidesAllBelow()) {
     gl.renderer->result().bind();
     gl.screen.clear(gl.screen.area(), {0, 0, 0}, GL_COLOR_BUFFER_BIT);
   }
