@@ -9,15 +9,11 @@
 namespace talvora {
 
 DepthBuffer::DepthBuffer(const GlScreen& screen) {
-  glGenRenderbuffers(1, &name_);
   glBindRenderbuffer(GL_RENDERBUFFER, name_);
   glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, screen.width, screen.height);
 }
 
-DepthBuffer::~DepthBuffer() { glDeleteRenderbuffers(1, &name_); }
-
 FrameBuffer::FrameBuffer(const GlScreen& screen, const DepthBuffer* depth) {
-  glGenTextures(1, &texture_);
   glBindTexture(GL_TEXTURE_2D, texture_);
   // Uses the window's byte order, which saves some 3 ms per frame if Mesa draws in software. Mesa mixes up the colours
   // in this format if there is no depth buffer.
@@ -29,16 +25,10 @@ FrameBuffer::FrameBuffer(const GlScreen& screen, const DepthBuffer* depth) {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
 
-  glGenFramebuffers(1, &name_);
   bind();
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture_, 0);
   if (depth) glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depth->name());
   checkFrameBuffer();
-}
-
-FrameBuffer::~FrameBuffer() {
-  glDeleteFramebuffers(1, &name_);
-  glDeleteTextures(1, &texture_);
 }
 
 void FrameBuffer::bind() const { glBindFramebuffer(GL_FRAMEBUFFER, name_); }

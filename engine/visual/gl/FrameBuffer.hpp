@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/visual/gl/GlObject.hpp"
+
 namespace talvora {
 
 struct GlScreen;
@@ -9,30 +11,24 @@ struct GlScreen;
 class DepthBuffer {
  public:
   explicit DepthBuffer(const GlScreen& screen);
-  ~DepthBuffer();
-  DepthBuffer(const DepthBuffer&) = delete;
-  DepthBuffer& operator=(const DepthBuffer&) = delete;
-
   unsigned name() const { return name_; }
 
  private:
-  unsigned name_ = 0;
+  const GlRenderbuffer name_;
 };
 
 // A frame buffer that draws into a texture of the screen's size.
 class FrameBuffer {
  public:
   explicit FrameBuffer(const GlScreen& screen, const DepthBuffer* depth = nullptr);
-  ~FrameBuffer();
-  FrameBuffer(const FrameBuffer&) = delete;
-  FrameBuffer& operator=(const FrameBuffer&) = delete;
 
   unsigned name() const { return name_; }
   unsigned texture() const { return texture_; }
   void bind() const;
 
  private:
-  unsigned name_ = 0, texture_ = 0;
+  const GlFramebuffer name_;
+  const GlTexture texture_;
 };
 
 // Throws if the bound frame buffer is incomplete, for example because it is too large.

@@ -75,26 +75,19 @@ void uploadPixels(const Picture& picture, const Texture::Patch& part) {
 
 GlResources::GlResources() {
   const std::uint32_t pixel = 0xffffffff;
-  glGenTextures(1, &white_);
   glBindTexture(GL_TEXTURE_2D, white_);
   glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, &pixel);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
 }
 
-GlResources::~GlResources() {
-  for (auto& [id, entry] : textures_) glDeleteTextures(1, &entry.name);
-  for (auto& [id, entry] : meshes_) release(entry);
-  glDeleteTextures(1, &white_);
-}
-
 unsigned GlResources::texture(const Texture* texture) {
   if (!texture || texture->size() == Vec2(0)) return white_;
-  TextureEntry& entry = textures_[texture->id()];
+  const auto [found, isNew] = textures_.try_emplace(texture->id());
+  TextureEntry& entry = found->second;
   entry.lastUse = frame_;
   const std::vector<Texture::Patch>& patches = texture->patches();
-  if (!entry.name) {
-    glGenTextures(1, &entry.name);
+  if (isNew) {
     glBindTexture(GL_TEXTURE_2D, entry.name);
     upload(*texture);
     texture->releasePixels();
@@ -138,11 +131,6 @@ const GlResources::MeshBuffers& GlResources::mesh(const Mesh& mesh) {
 }
 
 void GlResources::upload(const Mesh& mesh, MeshBuffers& buffers) {
-  if (!buffers.array) {
-    glGenVertexArrays(1, &buffers.array);
-    glGenBuffers(1, &buffers.vertices);
-    glGenBuffers(1, &buffers.indices);
-  }
   std::vector<PackedVertex> vertices;
   vertices.reserve(mesh.vertices().size());
   for (const MeshVertex& v : mesh.vertices()) vertices.push_back({v.position, v.normal, v.uv, packColour(v.colour)});
@@ -171,25 +159,11 @@ void GlResources::upload(const Mesh& mesh, MeshBuffers& buffers) {
   attribute(3, 4, GL_UNSIGNED_BYTE, offsetof(PackedVertex, colour));
 }
 
-void GlResources::release(const MeshEntry& entry) {
-  glDeleteVertexArrays(1, &entry.buffers.array);
-  glDeleteBuffers(1, &entry.buffers.vertices);
-  glDeleteBuffers(1, &entry.buffers.indices);
-}
-
 void GlResources::endFrame() {
   if (++frame_ % FramesKept != 0) return;
-  const auto isOld = [this](int lastUse) { return frame_ - lastUse > FramesKept; };
-  std::erase_if(textures_, [&](const auto& item) {
-    if (!isOld(item.second.lastUse)) return false;
-    glDeleteTextures(1, &item.second.name);
-    return true;
-  });
-  std::erase_if(meshes_, [&](const auto& item) {
-    if (!isOld(item.second.lastUse)) return false;
-    release(item.second);
-    return true;
-  });
+  const auto isOld = [this](const auto& item) { return frame_ - item.second.lastUse > FramesKept; };
+  std::erase_if(textures_, isOld);
+  std::erase_if(meshes_, isOld);
 }
 
 }  // namespace talvora

@@ -5,6 +5,7 @@
 
 #include "engine/visual/Mesh.hpp"
 #include "engine/visual/Texture.hpp"
+#include "engine/visual/gl/GlObject.hpp"
 
 namespace talvora {
 
@@ -15,15 +16,13 @@ inline const void* offset(std::size_t bytes) { return reinterpret_cast<const voi
 class GlResources {
  public:
   GlResources();
-  ~GlResources();
-  GlResources(const GlResources&) = delete;
-  GlResources& operator=(const GlResources&) = delete;
 
   // Returns the texture's OpenGL name, or that of a white texture for null. Uploads new and changed textures.
   unsigned texture(const Texture* texture);
 
   struct MeshBuffers {
-    unsigned array = 0, vertices = 0, indices = 0;
+    const GlVertexArray array;
+    const GlBuffer vertices, indices;
     // A group of neighbouring triangles. Groups off the screen aren't drawn, which saves time for landscapes.
     struct Piece {
       std::size_t start;  // position in the index buffer
@@ -39,7 +38,7 @@ class GlResources {
 
  private:
   struct TextureEntry {
-    unsigned name = 0;
+    const GlTexture name;
     std::size_t patches = 0;  // how many of the texture's patches have been uploaded
     int lastUse = 0;
   };
@@ -51,11 +50,10 @@ class GlResources {
   static void upload(const Texture& texture);
   static void uploadPatch(const Picture& picture, const Texture::Patch& patch);
   static void upload(const Mesh& mesh, MeshBuffers& buffers);
-  static void release(const MeshEntry& entry);
 
   std::unordered_map<std::uint64_t, TextureEntry> textures_;
   std::unordered_map<std::uint64_t, MeshEntry> meshes_;
-  unsigned white_ = 0;
+  const GlTexture white_;
   int frame_ = 0;
 };
 

@@ -11,10 +11,8 @@ namespace talvora {
 
 HardwareRenderer::HardwareRenderer(const GlScreen& screen, MeshPainter& meshes, ShapePainter& shapes)
     : screen_(screen), meshes_(meshes), shapes_(shapes), result_(screen), layer_(screen), shadows_(ShadowTexels) {
-  glGenFramebuffers(1, &multisampledFrame_);
   glBindFramebuffer(GL_FRAMEBUFFER, multisampledFrame_);
-  const auto attach = [&](GLenum attachment, unsigned& buffer, GLenum format) {
-    glGenRenderbuffers(1, &buffer);
+  const auto attach = [&](GLenum attachment, GLuint buffer, GLenum format) {
     glBindRenderbuffer(GL_RENDERBUFFER, buffer);
     glRenderbufferStorageMultisample(GL_RENDERBUFFER, Samples, format, screen.width, screen.height);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, attachment, GL_RENDERBUFFER, buffer);
@@ -22,12 +20,6 @@ HardwareRenderer::HardwareRenderer(const GlScreen& screen, MeshPainter& meshes, 
   attach(GL_COLOR_ATTACHMENT0, multisampledColour_, GL_RGBA8);
   attach(GL_DEPTH_STENCIL_ATTACHMENT, multisampledDepth_, GL_DEPTH24_STENCIL8);
   checkFrameBuffer();
-}
-
-HardwareRenderer::~HardwareRenderer() {
-  glDeleteFramebuffers(1, &multisampledFrame_);
-  glDeleteRenderbuffers(1, &multisampledColour_);
-  glDeleteRenderbuffers(1, &multisampledDepth_);
 }
 
 void HardwareRenderer::draw(const std::vector<View>& views) {

@@ -13,7 +13,6 @@ class ShapePainter;
 class HardwareRenderer : public GlRenderer {
  public:
   HardwareRenderer(const GlScreen& screen, MeshPainter& meshes, ShapePainter& shapes);
-  ~HardwareRenderer() override;
 
   void draw(const std::vector<View>& views) override;
   const FrameBuffer& result() const override { return result_; }
@@ -31,7 +30,8 @@ class HardwareRenderer : public GlRenderer {
   const FrameBuffer result_;
   const FrameBuffer layer_;  // for transparent views with meshes, such as a 3D model in the UI
   ShadowMap shadows_;
-  unsigned multisampledFrame_ = 0, multisampledColour_ = 0, multisampledDepth_ = 0;
+  const GlFramebuffer multisampledFrame_;
+  const GlRenderbuffer multisampledColour_, multisampledDepth_;
 };
 
 }  // namespace talvora

@@ -39,11 +39,7 @@ bool isInPicture(const Bounds& box, const Mat4& toClip) {
 }
 
 MeshBatches::MeshBatches(GlResources& resources, DrawStatistics& statistics)
-    : resources_(resources), statistics_(statistics) {
-  glGenBuffers(1, &buffer_);
-}
-
-MeshBatches::~MeshBatches() { glDeleteBuffers(1, &buffer_); }
+    : resources_(resources), statistics_(statistics) {}
 
 const std::vector<MeshBatch>& MeshBatches::sort(MeshDraws meshes, const Mat4& toCamera) {
   // Opaque meshes come first, grouped into batches, then transparent ones from far to near.

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/visual/PaintedArea.hpp"
+#include "engine/visual/gl/GlObject.hpp"
 
 namespace talvora {
 
@@ -22,9 +23,6 @@ struct MeshBatch {
 class MeshBatches {
  public:
   MeshBatches(GlResources& resources, DrawStatistics& statistics);
-  ~MeshBatches();
-  MeshBatches(const MeshBatches&) = delete;
-  MeshBatches& operator=(const MeshBatches&) = delete;
 
   // Uploads the positions of the meshes. Returns the batches in drawing order, valid until the next call.
   const std::vector<MeshBatch>& sort(MeshDraws meshes, const Mat4& toCamera);
@@ -39,7 +37,7 @@ class MeshBatches {
 
   GlResources& resources_;
   DrawStatistics& statistics_;
-  unsigned buffer_ = 0;
+  const GlBuffer buffer_;
   std::vector<Instance> instances_;
   std::vector<MeshBatch> batches_;
 };

@@ -11,7 +11,6 @@
 namespace talvora {
 
 ShadowMap::ShadowMap(int texels) : texels_(texels) {
-  glGenTextures(1, &texture_);
   glBindTexture(GL_TEXTURE_2D, texture_);
   glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, texels, texels, 0, GL_DEPTH_COMPONENT, GL_FLOAT, nullptr);
   const float lit[] = {1, 1, 1, 1};  // there are no shadows outside the map
@@ -21,16 +20,10 @@ ShadowMap::ShadowMap(int texels) : texels_(texels) {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
-  glGenFramebuffers(1, &frame_);
   glBindFramebuffer(GL_FRAMEBUFFER, frame_);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, texture_, 0);
   glDrawBuffer(GL_NONE);
   glReadBuffer(GL_NONE);
-}
-
-ShadowMap::~ShadowMap() {
-  glDeleteFramebuffers(1, &frame_);
-  glDeleteTextures(1, &texture_);
 }
 
 void ShadowMap::fitTo(const View& view, Heights seen) {

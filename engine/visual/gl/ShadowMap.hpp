@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/visual/gl/GlObject.hpp"
 #include "engine/visual/gl/ShadowProjection.hpp"
 
 namespace talvora {
@@ -8,9 +9,6 @@ namespace talvora {
 class ShadowMap {
  public:
   explicit ShadowMap(int texels);  // per side
-  ~ShadowMap();
-  ShadowMap(const ShadowMap&) = delete;
-  ShadowMap& operator=(const ShadowMap&) = delete;
 
   // Fits the map to the visible part of the world. `seen` contains the lowest and highest visible point.
   void fitTo(const View& view, Heights seen);
@@ -26,7 +24,8 @@ class ShadowMap {
 
  private:
   const int texels_;
-  unsigned frame_ = 0, texture_ = 0;
+  const GlFramebuffer frame_;
+  const GlTexture texture_;
   Mat4 worldToClip_{1};
   Heights seen_;
 };

@@ -62,10 +62,6 @@ bool needsMipmaps(const View& view, const ShapeDraw& shape) {
 
 ShapePainter::ShapePainter(const GlScreen& screen, GlResources& resources, DrawStatistics& statistics)
     : screen_(screen), resources_(resources), statistics_(statistics) {
-  glGenVertexArrays(1, &array_);
-  glGenBuffers(1, &vertices_);
-  glGenBuffers(1, &indices_);
-  glGenSamplers(1, &withoutMipmaps_);
   glSamplerParameteri(withoutMipmaps_, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
   glSamplerParameteri(withoutMipmaps_, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
   glSamplerParameteri(withoutMipmaps_, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
@@ -76,13 +72,6 @@ ShapePainter::ShapePainter(const GlScreen& screen, GlResources& resources, DrawS
   glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, sizeof(ShapeVertex), offset(offsetof(ShapeVertex, position)));
   glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(ShapeVertex), offset(offsetof(ShapeVertex, uv)));
   glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(ShapeVertex), offset(offsetof(ShapeVertex, colour)));
-}
-
-ShapePainter::~ShapePainter() {
-  const GLuint buffers[] = {vertices_, indices_};
-  glDeleteBuffers(2, buffers);
-  glDeleteSamplers(1, &withoutMipmaps_);
-  glDeleteVertexArrays(1, &array_);
 }
 
 void ShapePainter::draw(const View& view, std::span<const Rect> parts) {

@@ -5,6 +5,7 @@
 #include <span>
 
 #include "engine/visual/Frame.hpp"
+#include "engine/visual/gl/GlObject.hpp"
 #include "engine/visual/gl/GlProgram.hpp"
 
 namespace talvora {
@@ -17,9 +18,6 @@ class GlResources;
 class ShapePainter {
  public:
   ShapePainter(const GlScreen& screen, GlResources& resources, DrawStatistics& statistics);
-  ~ShapePainter();
-  ShapePainter(const ShapePainter&) = delete;
-  ShapePainter& operator=(const ShapePainter&) = delete;
 
   // Draws the view's shapes in these parts of the screen.
   void draw(const View& view, std::span<const Rect> parts);
@@ -38,8 +36,9 @@ class ShapePainter {
   GlResources& resources_;
   DrawStatistics& statistics_;
   std::map<bool, GlProgram> programs_;  // with and without a mask
-  unsigned array_ = 0, vertices_ = 0, indices_ = 0;
-  unsigned withoutMipmaps_ = 0;  // OpenGL sampler
+  const GlVertexArray array_;
+  const GlBuffer vertices_, indices_;
+  const GlSampler withoutMipmaps_;
 };
 
 }  // namespace talvora
