@@ -68,7 +68,8 @@ void ChatConnection::Close() {
 }
 
 void ChatConnection::Update() {
-  if (retryTime_ && Timer::Now() >= *retryTime_) RequestChatServerInfo(false);
+  // Wait for the network, or the player would be asked again and again whether to retry.
+  if (retryTime_ && Timer::Now() >= *retryTime_ && App::current().network().connected()) RequestChatServerInfo(false);
 }
 
 void ChatConnection::EnterChannel(std::string channel) {
@@ -106,7 +107,8 @@ void ChatConnection::RequestChatServerInfo(bool isAskedByPlayer) {
     if (answer) return ConnectTcpSocket(answer->info);
     if (answer.Is(NetworkResultCode::CHANNEL_FULLED) || (isAskedByPlayer && answer.IsAnswered()))
       ForgetChannel(WantedChannel());
-    if (channel_.empty()) RetryLater();
+    // If the player cancels an automatic reconnection, don't retry until the chat is opened again.
+    if (channel_.empty() && (isAskedByPlayer || answer.IsAnswered())) RetryLater();
   });
 }
 
