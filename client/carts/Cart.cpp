@@ -114,11 +114,15 @@ void Cart::Move(float normalizedX, float normalizedZ) {
 
 void Cart::MoveBeside(Vec3 thing) {
   constexpr float Berth = 12;  // distance from `thing` at which the cart stops
+  const auto findCamp = [](Vec3 point) {
+    const auto hit = RaycastDown(point);
+    return hit ? hit->collider->object().getInParents<IMapGroup>() : nullptr;
+  };
   Vec3 beside = thing + fromEuler({0, yawOf(GetPosition() - thing), 0}) * Forward * Berth;
-  // Stop at the edge of a monster camp, because monsters and cages block the way to its centre.
-  const auto hit = RaycastDown(beside);
-  const auto* camp = hit ? hit->collider->object().getInParents<IMapGroup>() : nullptr;
-  if (camp) beside = camp->GetEdgePoint(GetPosition());
+  if (const IMapGroup* camp = findCamp(thing))
+    beside = camp->GetEdgePoint(GetPosition());  // monsters and cages block the way to its centre
+  else if (findCamp(beside))
+    beside = 2.0f * thing - beside;  // the other side isn't in the camp
   Move(FindRouteNear(beside, RimReach).empty() ? thing : beside);
 }
 

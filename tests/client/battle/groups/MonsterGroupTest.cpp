@@ -157,6 +157,15 @@ TEST_F(MonsterGroupTest, AChestShowsItsIconAfterASecondIfACartIsNear) {
   EXPECT_EQ(offered(), 1);
 }
 
+TEST_F(MonsterGroupTest, ACartSentToATreeBehindACampStopsAtTheTree) {
+  GoTo("Mossy_Hollow");
+  const Vec3 tree{415, 0, 155};
+  Cart& cart = *Cart::Instance();
+  cart.SetPosition({468, 0, 290});
+  cart.MoveBeside(tree);
+  EXPECT_NEAR(glm::distance(cart.GetDestination().value(), tree), 12, 1);
+}
+
 TEST_F(MonsterGroupTest, MonstersThatRegrowBeforeThePiggyIsFreeDontLockTheScreen) {
   GoTo("Mossy_Hollow");
   MonsterGroup& camp = Beat(HoneyBear);
