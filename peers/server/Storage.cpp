@@ -151,16 +151,17 @@ Storage::Storage(const std::string& file, Reader canRead) : canRead_(std::move(c
   }
   const std::string copy = file + ".copy";
   const bool hasCopy = std::filesystem::exists(copy);
-  bool isDamaged = false;
+  bool isDamaged = false, isEmpty = false;
   try {
     Open(file);
     RestrictToOwner(file);
+    isEmpty = !Statement(*this, "SELECT 1 FROM state LIMIT 1").Next();
     RepairRecords(file, copy);
   } catch (const Damage&) {
     if (!hasCopy) throw;
     isDamaged = true;
   }
-  if (hasCopy && (isDamaged || !Statement(*this, "SELECT 1 FROM state LIMIT 1").Next())) {
+  if (hasCopy && (isDamaged || isEmpty)) {
     // Open and SaveCopy throw if the copy is damaged or the disk is full, before the file is replaced.
     Open(copy);
     SaveCopy(file + ".new");
@@ -221,9 +222,11 @@ void Storage::RepairRecords(const std::string& file, const std::string& copy) {
                     .c_str());
   ReadCopy(copy);
   // If this database lacks a record that the copy has, the owner or name of a record may be damaged. Records without a
-  // checksum are then only trusted if the copy has them, too.
+  // checksum are then only trusted if the copy has them, too, and if they exist only once.
   Run(database, R"(
-    UPDATE record SET isSound = FALSE WHERE checksum IS NULL AND (owner, name) NOT IN (SELECT owner, name FROM kept)
+    UPDATE record SET isSound = FALSE WHERE checksum IS NULL
+      AND (owner, name) NOT IN (SELECT owner, name FROM kept
+                                EXCEPT SELECT owner, name FROM record GROUP BY owner, name HAVING COUNT(*) > 1)
       AND EXISTS (SELECT owner, name FROM kept EXCEPT SELECT owner, name FROM record);
     CREATE TEMP TABLE lost AS
       SELECT owner, name FROM record WHERE NOT isSound UNION SELECT owner, name FROM kept

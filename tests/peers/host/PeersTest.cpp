@@ -191,14 +191,14 @@ TEST(Peers, ARecordWithADamagedOwnerOrNameIsRestored) {
   std::filesystem::create_directories(file.parent_path());
   const std::string toOldest = "ALTER TABLE state DROP COLUMN checksum; VACUUM";
   for (const auto& [place, format] : {std::pair(-1, ""), {0, ""}, {-1, toOldest.c_str()}, {0, toOldest.c_str()}}) {
-    for (const std::int64_t owner : {42, 43, 44}) Storage(file.string()).WriteState(owner, "player", {1});
+    for (const std::uint8_t owner : {42, 43, 44}) Storage(file.string()).WriteState(owner, "player", {owner});
     EXPECT_EQ(Storage(file.string()).FindOwners("player").size(), 3u);  // this start saves a copy
     Change(file, format);
     FlipBit(file, Files().read(file)->find("player") + place);  // SQLite stores the owner directly before the name
     Storage store(file.string());
     EXPECT_EQ(store.FindOwners("player"), (std::vector<std::int64_t>{42, 43, 44}));
-    for (const std::int64_t owner : {42, 43, 44}) {
-      EXPECT_EQ(store.ReadState(owner, "player"), Bytes{1});
+    for (const std::uint8_t owner : {42, 43, 44}) {
+      EXPECT_EQ(store.ReadState(owner, "player"), Bytes{owner});
       EXPECT_EQ(store.FindStateNames(owner).size(), 1u);
     }
   }
@@ -243,6 +243,16 @@ TEST(Peers, OnlyTheDamagedRecordIsLostIfNoCopyHasIt) {
     EXPECT_EQ(store.ReadState(42, "chat"), std::nullopt);
     EXPECT_EQ(store.ReadState(42, "player"), Bytes{2});
   }
+}
+
+TEST(Peers, AStoreStartsIfAllItsRecordsAndItsCopyAreDamaged) {
+  const auto file = GameClient::NewHome(1) / "store";
+  std::filesystem::create_directories(file.parent_path());
+  Storage(file.string()).WriteState(42, "chat", {1});
+  Storage{file.string()};  // this start saves a copy
+  Damage(file, "TRUE");
+  FlipBit(file.string() + ".copy", 0);
+  EXPECT_EQ(Storage(file.string()).ReadState(42, "chat"), std::nullopt);
 }
 
 TEST(Peers, RequestsAreHandledAfterAPlayerWasRestored) {
