@@ -42,7 +42,7 @@ class UIMapWorldElement : public UIMapSelectElement {
  public:
   void Init(std::int32_t mapId);
   // Sets the name by which scripts find the card: "UIMapSelectElement" for the first card in the list,
-  // "UIMapSelectElement1" for the second.
+  // `UIMapSelectElement1` for the second.
   void SetListIndex(int index);
 
   void onUpdate() override;
