@@ -40,7 +40,7 @@ void WriteLogToFile(const std::string& name) {
   if (!*file) throw std::runtime_error("can't write to " + name);
   Log::addListener([file](LogLevel, std::string_view line) {
     const std::time_t now = std::time(nullptr);
-    *file << std::put_time(std::localtime(&now), "%F %T ") << line << std::endl;
+    *file << std::put_time(std::localtime(&now), "%F %T ") << line << '\n' << std::flush;
   });
 }
 

@@ -249,7 +249,7 @@ TEST(Peers, AStoreStartsIfAllItsRecordsAndItsCopyAreDamaged) {
   const auto file = GameClient::NewHome(1) / "store";
   std::filesystem::create_directories(file.parent_path());
   Storage(file.string()).WriteState(42, "chat", {1});
-  Storage{file.string()};  // this start saves a copy
+  EXPECT_EQ(Storage(file.string()).ReadState(42, "chat"), Bytes{1});  // this start saves a copy
   Damage(file, "TRUE");
   FlipBit(file.string() + ".copy", 0);
   EXPECT_EQ(Storage(file.string()).ReadState(42, "chat"), std::nullopt);

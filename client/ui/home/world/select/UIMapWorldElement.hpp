@@ -41,7 +41,7 @@ class UIMapResourceSlot : public Component {
 class UIMapWorldElement : public UIMapSelectElement {
  public:
   void Init(std::int32_t mapId);
-  // Sets the name by which scripts find the card: "UIMapSelectElement" for the first card in the list,
+  // Sets the name by which scripts find the card: `UIMapSelectElement` for the first card in the list,
   // `UIMapSelectElement1` for the second.
   void SetListIndex(int index);
 
