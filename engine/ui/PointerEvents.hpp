@@ -91,7 +91,7 @@ class KeyHandler {
 class ReusedRow {
  public:
   virtual ~ReusedRow() = default;
-  virtual std::int64_t shownItemId() const = 0;
+  virtual std::int64_t contentKey() const = 0;
 };
 // Normally, a quick second tap is ignored if the element has been hidden and shown again since the first tap. Derive
 // from this class to receive such taps. For example, a dialogue closes and reopens for each line.

@@ -80,7 +80,7 @@ Pointers::TapTarget Pointers::tapTargetAt(Vec2 point) {
   if (!receiver) receiver = target;
   if (!receiver) return {};
   TapTarget tapTarget{receiver->handle(), receiver->get<TakesQuickTaps>() ? 0 : receiver->deactivationCount()};
-  if (const auto* row = receiver->getInParents<ReusedRow>()) tapTarget.itemId = row->shownItemId();
+  if (const auto* row = receiver->getInParents<ReusedRow>()) tapTarget.contentKey = row->contentKey();
   return tapTarget;
 }
 

@@ -32,7 +32,7 @@ class Pointers {
   struct TapTarget {
     Handle receiver;
     std::uint32_t deactivations = 0;
-    std::int64_t itemId = 0;
+    std::int64_t contentKey = 0;
     bool operator==(const TapTarget&) const = default;
   };
 

@@ -76,7 +76,7 @@ void ScrollRect::setAxes(bool horizontal, bool vertical) {
   vertical_ = vertical;
 }
 
-bool ScrollRect::isTooSmallToScroll() const {
+bool ScrollRect::isScaledTooSmall() const {
   const Vec3 scale = glm::abs(viewport().object().scale());
   return std::min(scale.x, scale.y) < SmallestScale;
 }
@@ -139,14 +139,14 @@ void ScrollRect::setNormalisedPosition(Vec2 position) {
 void ScrollRect::onPrepareDrag(PointerEvent&) { stopMovement(); }
 
 void ScrollRect::onBeginDrag(PointerEvent& event) {
-  if (!content_ || isTooSmallToScroll()) return;
+  if (!content_ || isScaledTooSmall()) return;
   dragging_ = true;
   dragStart_ = viewport().fromScreen(event.position);
   contentStart_ = previous_ = Vec2(content_->anchoredPosition());
 }
 
 void ScrollRect::onDrag(PointerEvent& event) {
-  if (!dragging_ || !content_ || isTooSmallToScroll()) return;
+  if (!dragging_ || !content_ || isScaledTooSmall()) return;
   Vec2 position = contentStart_ + viewport().fromScreen(event.position) - dragStart_;
   const Vec2 back = correctionAfter(position - Vec2(content_->anchoredPosition()));
   position += back;
@@ -160,7 +160,7 @@ void ScrollRect::onDrag(PointerEvent& event) {
 void ScrollRect::onEndDrag(PointerEvent&) { dragging_ = false; }
 
 void ScrollRect::onScroll(PointerEvent& event) {
-  if (!content_ || isTooSmallToScroll()) return;
+  if (!content_ || isScaledTooSmall()) return;
   Vec2 move{-event.scroll.x, -event.scroll.y};
   // If the view only scrolls horizontally, the vertical wheel moves it, too.
   if (horizontal_ && !vertical_ && move.x == 0) move = {-move.y, 0};
@@ -170,7 +170,7 @@ void ScrollRect::onScroll(PointerEvent& event) {
 }
 
 void ScrollRect::onLateUpdate() {
-  if (!content_ || isTooSmallToScroll()) return;
+  if (!content_ || isScaledTooSmall()) return;
   const float delta = world().time().unscaledDelta;
   const Vec2 position(content_->anchoredPosition());
   if (dragging_) {

@@ -47,7 +47,7 @@ class ScrollRect : public UiComponent, public DragHandler, public ScrollHandler 
   void onLateUpdate() override;
 
  private:
-  bool isTooSmallToScroll() const;
+  bool isScaledTooSmall() const;
   Rect contentArea() const;
   Vec2 correctionAfter(Vec2 move) const;
   void moveTo(Vec2 anchoredPosition);

@@ -79,7 +79,7 @@ class ListRow : public Component, public PointerClickHandler, public ReusedRow {
   int clicks = 0;
   std::int64_t item = 1;
   void onPointerClick(PointerEvent&) override { ++clicks; }
-  std::int64_t shownItemId() const override { return item; }
+  std::int64_t contentKey() const override { return item; }
 };
 
 TEST_F(PointerTest, ASecondTapDoesNotClickANewElement) {

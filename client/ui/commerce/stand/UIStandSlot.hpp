@@ -16,7 +16,7 @@ class UIStandSlot : public ScreenPart, public ReusedRow {
   void Init(std::int8_t slotId, Type type);
   std::int8_t GetSlotId() const { return slotId_; }
   // Changes when the slot becomes empty, so that an extra tap on a sale doesn't start a new offer.
-  std::int64_t shownItemId() const override { return TextEmpty->isActiveSelf(); }
+  std::int64_t contentKey() const override { return TextEmpty->isActiveSelf(); }
 
  private:
   using Record = StandState::StandSlot;

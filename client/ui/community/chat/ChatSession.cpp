@@ -118,7 +118,7 @@ void ChatSession::ReceiveChatMessage(const ChatMessage& received) {
 ChatSession::Sending ChatSession::Send(std::string_view text) {
   if (isBlank(text) || IsLocked()) return Sending::Nothing;
   if (Channel(tab_).empty() || Channel(ChatTab::GENERAL).empty()) return Sending::Nothing;
-  if (ReportBanSecondsLeft() > 0) return Sending::BannedByReports;
+  if (BanByReportsSecondsLeft() > 0) return Sending::BannedByReports;
   const std::string message = ChatLine::Filter(std::string(text));
   const ChatType type = tab_ == ChatTab::GUILD ? ChatType::GUILD : ChatType::NONE;
   connection_.Send(tab_, ChatLine::CreateMessage(type, Channel(tab_), message));
@@ -134,7 +134,7 @@ std::int64_t ChatSession::BanSecondsLeft() {
   return std::max<std::int64_t>(Self().ChatBanCompleteTime - Timer::Now(), 0);
 }
 
-std::int64_t ChatSession::ReportBanSecondsLeft() {
+std::int64_t ChatSession::BanByReportsSecondsLeft() {
   return std::max<std::int64_t>(Self().ChatReportBanCompleteTime - Timer::Now(), 0);
 }
 

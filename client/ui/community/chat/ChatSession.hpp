@@ -41,7 +41,7 @@ class ChatSession : public Singleton<ChatSession>, public Tracked {
   // True while the player is banned for spam, or while a ban is being requested.
   bool IsLocked() const { return banRequests_ > 0 || BanSecondsLeft() > 0; }
   static std::int64_t BanSecondsLeft();
-  static std::int64_t ReportBanSecondsLeft();
+  static std::int64_t BanByReportsSecondsLeft();
 
   // Reports a line, and ignores its sender's new lines for a while.
   void ReportSender(const ChatLine& line);

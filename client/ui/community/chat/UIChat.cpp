@@ -99,7 +99,7 @@ void UIChat::ShowInput() {
 void UIChat::EndEditChatMessage(const std::string& text) {
   const ChatSession::Sending sending = ChatSession::Instance().Send(text);
   if (sending == ChatSession::Sending::BannedByReports) {
-    const std::string left = Timer::GetTimeString(ChatSession::ReportBanSecondsLeft(), false);
+    const std::string left = Timer::GetTimeString(ChatSession::BanByReportsSecondsLeft(), false);
     Popups::ShowCommonPopup(Popups::ButtonType::Confirm, formatText(TextOf("CHAT_BAN_MESSAGE02"), left));
   }
   if (sending != ChatSession::Sending::Sent) return;

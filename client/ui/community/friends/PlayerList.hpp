@@ -31,7 +31,7 @@ class PlayerRow : public Component, public ReusedRow {
   bool OffersHost = false;  // if true, ButtonHome is also shown for the owner of the visited village
 
   void Init(const FriendState::Friend& player, Action<> onAdded);
-  std::int64_t shownItemId() const override { return Profile->UserId(); }
+  std::int64_t contentKey() const override { return Profile->UserId(); }
 
   DESCRIBE(FIELDS(Profile, TextLevel, TextName, TextLastLogin, ButtonAdd, ButtonHome, IconPlayer, OffersHost))
 };

@@ -12,7 +12,7 @@ namespace talvora {
 class UIMailElement : public ScreenPart, public ReusedRow {
  public:
   void Init(const Proto_Mail& mail, Action<std::int32_t> onReceive);
-  std::int64_t shownItemId() const override { return mail_.MailId; }
+  std::int64_t contentKey() const override { return mail_.MailId; }
 
   // True if the player has room for the attachment. Otherwise tells the player what is full.
   static bool CheckInventorySpace(const Proto_Mail& mail);
