@@ -135,7 +135,8 @@ struct ValueTraits<std::shared_ptr<T>> {
   }
 };
 
-// For fields that copy an asset, such as a sprite. Their type declares `using CopiedFromAsset = void;`.
+// For fields that hold their own copy of an asset, such as a sprite. Their type must declare `using CopiedFromAsset =
+// void;`.
 template <class T>
 struct ValueTraits<T, typename T::CopiedFromAsset> {
   static constexpr bool converts = true;

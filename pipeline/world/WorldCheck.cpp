@@ -48,7 +48,8 @@ void checkEnums(const WorldSchema& schema, Mistakes& mistakes) {
   checkEnum<AchievementSubType>("Mission", schema, mistakes);
 }
 
-// Checks a text against a date format such as yyyy-MM-dd, in which each letter stands for a digit.
+// True if `text` is a valid date or time in the format `form`, such as yyyy-MM-dd. Each letter of the format stands for
+// a digit.
 bool matchesDateFormat(const std::string& text, const std::string& form) {
   if (text.size() != form.size()) return false;
   std::map<char, int> numbers;

@@ -15,7 +15,7 @@ namespace talvora::EventList {
 
 namespace Type {
 
-// Base of strings with a limited set of values, such as the names of effects.
+// Base class for text parameters that have a type of their own, such as the names of effects.
 struct Custom {
   explicit Custom(std::string text = {}) : value(std::move(text)) {}
   const std::string& ToString() const { return value; }

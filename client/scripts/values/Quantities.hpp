@@ -28,7 +28,9 @@ std::int64_t ReadProgress(Evaluator& evaluator, std::int32_t targetType, std::in
 // ITEM_ACQUIRED by item, the id is the first of `parameters`.
 std::int64_t GetValueWithKey(ActionTypes action, const Arguments& parameters, std::int64_t initValue = 0);
 std::int64_t GetValueWithOutKey(ActionTypes action, ScriptHost& host, std::int64_t initValue = 0);
-// Return a copy of the script node `fetcher`, with the action's current count as its second parameter.
+// Return a copy of the script node `fetcher`, whose second parameter is how often the player has done the action so
+// far. WithKey is for actions that are counted by id, and takes the id from the first parameter of `fetcher`.
+// WithOutKey is for all other actions.
 NodePointer CreateInstanceWithKey(Evaluator& evaluator, const ScriptNode& fetcher, ActionTypes action);
 NodePointer CreateInstanceWithOutKey(Evaluator& evaluator, const ScriptNode& fetcher, ActionTypes action);
 

@@ -37,8 +37,8 @@ std::vector<std::uint8_t> premultipliedPixels(const Picture& picture, const Text
 
 using Triangle = std::array<std::uint32_t, 3>;
 
-// Splits the triangles from `first` to `last` into pieces, by halving them across the longer side of their area until
-// no piece has more than TrianglesOfAPiece.
+// Splits the triangles in [first, last) into pieces of at most TrianglesOfAPiece. Repeatedly divides them into two
+// equal groups, along the longer horizontal side of their bounding box.
 void addPieces(std::vector<GlResources::MeshBuffers::Piece>& pieces, const Mesh& mesh, std::vector<Triangle>& triangles,
                std::size_t first, std::size_t last) {
   if (first == last) return;

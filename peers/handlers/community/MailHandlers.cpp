@@ -39,15 +39,15 @@ void Receive(ActingPlayer& player, const MailReceiveRequest& request, MailReceiv
   if (mail == mails.end()) throw Refusal(NetworkResultCode::MISSING_OBJECT, "the player has no such mail");
   Require(Actions::HasRoomFor(Mailbox::AttachmentOf(*mail)));
   answer.Reward = Open(player, *mail);
-  // Open() has counted the gems or gold as acquired. Undo this, because the client only counts them when it opens all
-  // mails at once.
+  // Open() has counted the gems or gold as acquired. Undo this, because the client only counts them when the player
+  // opens all mail at once.
   const Rewards::Reward taken = Mailbox::AttachmentOf(*mail);
   if (taken.RewardType != RewardType::Gem && taken.RewardType != RewardType::Gold) return;
   const Currency currency = taken.RewardType == RewardType::Gem ? Currency::Gem : Currency::Gold;
   player.Count(ActingPlayer::ActionTypes::MONEY_ACQUIRED, static_cast<std::int32_t>(currency), -taken.RewardCount);
 }
 
-// Leaves mails in the mailbox if there is no room for their rewards.
+// Leaves mail in the mailbox if there is no room for its reward.
 void ReceiveAll(ActingPlayer& player, const MailAllReceiveRequest& request, MailAllReceiveResponse& answer) {
   for (const Proto_Mail& mail : MailsOf(player, request.MailKind))
     if (Actions::HasRoomFor(Mailbox::AttachmentOf(mail))) answer.Rewards.push_back(Open(player, mail));
