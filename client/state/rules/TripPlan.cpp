@@ -22,6 +22,7 @@ void DivideRoom(TripPlan::Goods& goods, std::int64_t room) {
 
 TripPlan PlanTrip(const MapRow& map, const CartRow& cart, std::int64_t birds,
                   const std::function<std::int64_t(std::int32_t)>& piggies) {
+  constexpr std::int64_t SecondsPerHour = 3600;
   TripPlan plan;
   std::int64_t room = cart.Inventory_Gain;
   const std::int64_t birdsEach = std::max<std::int32_t>(map.Autoplay_BirdConsume, 1);
@@ -34,7 +35,7 @@ TripPlan PlanTrip(const MapRow& map, const CartRow& cart, std::int64_t birds,
   }
 
   TripPlan::Goods gathered;
-  const std::int64_t rounds = cart.Auto_CartValue;
+  const std::int64_t rounds = std::max<std::int32_t>(cart.Auto_CartValue, 1);
   for (std::int32_t i = 0; i < map.GetAvailableResourceCount(); ++i) {
     const auto place = MapRows().GetMapObjectResource(map.GetId(), map.GetAvailableResource(i));
     const auto worker = place ? PiggyRows().GetPiggyByItemGroupId(place->GetItemGroupId()) : nullptr;
@@ -44,6 +45,7 @@ TripPlan PlanTrip(const MapRow& map, const CartRow& cart, std::int64_t birds,
     plan.Seconds =
         std::max<std::int64_t>(plan.Seconds, rounds * (place->GetGatherSecondsTime() + place->GetRegenSecondsTime()));
   }
+  if (gathered.empty() && fights > 0) plan.Seconds = fights * SecondsPerHour / rounds;
   DivideRoom(gathered, room);
   plan.Items.insert(plan.Items.end(), gathered.begin(), gathered.end());
   return plan;

@@ -10,8 +10,8 @@ namespace talvora {
 class CartRow;
 class MapRow;
 
-// The result of a cart's trip. Each piggy works as often as the cart's row says, and the birds fight the groups of
-// monsters on the way.
+// The result of a cart's trip. Each piggy works as often as the cart's row says, while the birds fight groups of
+// monsters. The fights only take extra time if no piggy works.
 struct TripPlan {
   using Goods = std::vector<std::pair<std::int32_t, std::int64_t>>;
 

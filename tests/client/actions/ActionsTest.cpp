@@ -441,6 +441,14 @@ TEST_F(ActionsTest, ChecksAreExactAtTheirLimits) {
   EXPECT_TRUE(CanStartTrip(cart, MossyHollow));
   cart.AddLoaded(LoadedType::Unit, Goose, 1);
   EXPECT_EQ(PlanTrip(cart, MossyHollow).BirdsSpent, 1) << "although the map has two monster groups";
+  for (const auto& map : MapRows().GetMapList()) {
+    for (const std::int32_t gatherer : GetGatherersForMap(map->GetId())) {
+      Carts().AddCart(2, 201);
+      Carts().GetCart(2)->AddLoadedPiggys(gatherer, 1);
+      EXPECT_TRUE(CheckAutoPlay(*Carts().GetCart(2), map->GetId()).MinPiggy) << map->GetId() << ' ' << gatherer;
+      Carts().DeleteCart(2);
+    }
+  }
   const auto secondLot = Buildings().CreateBuilding(ParkingLot, 1, Building::State::Setup, {}, 0, 0);
   Buildings().AddBuildingData(secondLot);
   EXPECT_EQ(CheckAutoPlay(cart, MossyHollow).GateCount, 0) << "one lot is kept for driving, and one is being built";
@@ -460,6 +468,29 @@ TEST_F(ActionsTest, ChecksAreExactAtTheirLimits) {
   EXPECT_EQ(CanAddStandSlot().Why, AtLimit);
   EXPECT_EQ(CanOffer({.ItemId = SeedCake}).Why, Unknown) << "only materials and products are sold there";
   EXPECT_FALSE(IsValidPost(" \n"));
+}
+
+// The piggies of each trade travel alone, and so do the birds.
+TEST_F(ActionsTest, ABetterCartEarnsMoreAnHourOnTrips) {
+  constexpr std::int32_t Nobody = 0;
+  for (const auto& map : MapRows().GetMapList()) {
+    std::vector<std::int32_t> trades = GetGatherersForMap(map->GetId());
+    if (map->BattleCount > 0) trades.push_back(Nobody);
+    for (const std::int32_t trade : trades) {
+      for (const std::int32_t first : {101, 201, 301}) {
+        double best = 0;
+        for (std::int32_t id = first; const auto cart = CartRows().GetCart(id); ++id) {
+          const std::int64_t seats = trade == Nobody ? cart->Inventory_Bird : cart->Inventory_Piggy;
+          if (seats == 0) break;
+          const TripPlan trip = talvora::PlanTrip(*map, *cart, trade == Nobody ? seats : 0,
+                                                  [&](std::int32_t piggy) { return piggy == trade ? seats : 0; });
+          const double anHour = static_cast<double>(trip.Items.at(0).second) / static_cast<double>(trip.Seconds);
+          EXPECT_GT(anHour, best) << "map " << map->GetId() << ", piggy " << trade << ", cart " << id;
+          best = anHour;
+        }
+      }
+    }
+  }
 }
 
 TEST_F(ActionsTest, RefusalsNameTheFirstObstacle) {
