@@ -28,7 +28,7 @@ void GameData::Init() {
   ResetFriends();
   ResetGuilds();
   Markets().Init();
-  MasterData::Instance().SetPlayer(MakeTablePlayer());
+  MasterData::Instance().SetPlayer(MakePlayerView());
   UpdateEventManager::Instance().AddUpdate(Action<>::of<&GameData::Update>(this));
   UpdateEventManager::Instance().AddUpdateSecond(Action<>::of<&GameData::UpdateEverySecond>(this));
 }

@@ -41,7 +41,7 @@ CurveBinding::CurveBinding(Object& root, int state, ClipPtr clip, const ClipCurv
   for (const auto& component : object_->components()) {
     if (dot == std::string::npos || component->type().name != field.substr(0, dot)) continue;
     field_ = component->type().field(field.substr(dot + 1));
-    if (!field_ || !field_->isConvertible()) continue;
+    if (!field_ || !field_->isAccessible()) continue;
     component_ = component.get();
     target_ = Target::Field;
     return;

@@ -141,7 +141,7 @@ void TemplateReader::addComponent(Object& object, const Outline& line, bool edit
 std::size_t TemplateReader::setField(Component& component, const Outline& line, std::size_t at) {
   const std::string& name = line.word(at);
   const FieldData* field = component.type().field(name);
-  if (!field || !field->isConvertible()) line.fail(component.type().name + " has no field \"" + name + "\"");
+  if (!field || !field->isAccessible()) line.fail(component.type().name + " has no field \"" + name + "\"");
   const Value now = field->get(component);
   const bool isList = std::holds_alternative<Value::List>(now.data);
   const Value like = isList ? field->defaultElement() : now;

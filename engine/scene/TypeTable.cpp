@@ -47,7 +47,7 @@ bool hasNullReference(const Value& value) {
 }  // namespace
 
 bool FieldData::isBound(const Component& component) const {
-  return !isConvertible() || !hasNullReference(get(component));
+  return !isAccessible() || !hasNullReference(get(component));
 }
 
 const FieldData* TypeData::field(std::string_view fieldName) const { return findByName(fields, fieldName); }

@@ -41,7 +41,7 @@ class FieldData {
 
   // False if the field is a null reference, or a list that contains one.
   bool isBound(const Component& component) const;
-  bool isConvertible() const { return kind_->get != nullptr; }
+  bool isAccessible() const { return kind_->get != nullptr; }
   Value get(const Component& component) const { return kind_->get(locate_(const_cast<Component&>(component), place_)); }
   void set(Component& component, const Value& value) const {
     kind_->set(locate_(component, place_), value);

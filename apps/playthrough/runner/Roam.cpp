@@ -267,7 +267,7 @@ class Roamer {
   }
 
   // Describes what keeps the player from the main display, or returns null.
-  const char* DescribeUnfinished() const {
+  const char* DescribeObstacle() const {
     if (hadMainDisplay_ && !HasMainDisplay()) return "the main display doesn't return";
     if (CountDims() > dimsAtStart_) return "a dim doesn't disappear";
     if (UIManager::Instance().IsUiActive("UIBuildButtons")) return "a building is still being placed";
@@ -277,7 +277,7 @@ class Roamer {
   // Returns to the main display by following the tutorial's hints or pressing the back key, or else by tapping any
   // widget.
   void Return() {
-    for (int tries = 0; const char* unfinished = DescribeUnfinished(); ++tries) {
+    for (int tries = 0; const char* unfinished = DescribeObstacle(); ++tries) {
       if (tries == TriesToReturn) throw ScriptFailure(unfinished);
       const bool triesAnything = tries % 3 == 2;
       if (!triesAnything && FindHint(input_) && !UIManager::Instance().IsUiActive("UIExitPopup")) {

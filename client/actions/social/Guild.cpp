@@ -122,7 +122,7 @@ Reply<bool> JoinGuild(std::string guid) {
 }
 
 bool IsGuildApplicationCheckDue() {
-  return !Self().HasJoinedGuild && Self().HasRequestedGuildJoin && GuildState::IsOld(Self().LastGuildJoinCheckTime);
+  return !Self().HasJoinedGuild && Self().HasRequestedGuildJoin && GuildState::IsStale(Self().LastGuildJoinCheckTime);
 }
 
 Reply<> CheckGuildApplication() {

@@ -32,8 +32,8 @@ Verdict StartGamble() {
 
 Reply<ProcessGambleResponse> PlayGamble() { return Ask(ProcessGambleRequest(), GambleOptions(), ApplyGambleResult); }
 
-Reply<ProcessGambleResponse> BuyGamble() {
-  if (const Verdict verdict = CanBuyGamble(); !verdict) return LogAndRefuse<ProcessGambleResponse>(verdict);
+Reply<ProcessGambleResponse> PlayGambleForGems() {
+  if (const Verdict verdict = CanPlayGambleForGems(); !verdict) return LogAndRefuse<ProcessGambleResponse>(verdict);
   return Ask(ProcessGambleByGemRequest(), GambleOptions(), [](const ProcessGambleResponse& played) {
     const auto row = FunctionRows().GetGamble(0);
     Self().DecreaseGoods(row->PriceType, row->PriceCount);

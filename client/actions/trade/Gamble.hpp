@@ -16,6 +16,6 @@ Verdict StartGamble();
 Reply<ProcessGambleResponse> PlayGamble();
 
 // Pays for a game instead of using a try, and plays it immediately.
-Reply<ProcessGambleResponse> BuyGamble();
+Reply<ProcessGambleResponse> PlayGambleForGems();
 
 }  // namespace talvora::Actions

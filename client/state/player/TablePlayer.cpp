@@ -270,6 +270,6 @@ class TablePlayer final : public PlayerView {
 
 }  // namespace
 
-std::shared_ptr<const MasterDataPlayer> MakeTablePlayer() { return std::make_shared<TablePlayer>(); }
+std::shared_ptr<const MasterDataPlayer> MakePlayerView() { return std::make_shared<TablePlayer>(); }
 
 }  // namespace talvora

@@ -142,7 +142,7 @@ std::shared_ptr<GuildState::GuildQuest> GuildManager::GetGuildQuest(std::int32_t
   return Find(quests_, guildQuestId, [](const GuildQuest& each) { return each.GetId(); });
 }
 
-bool GuildManager::IsGuildQuestOld() const {
+bool GuildManager::AreGuildQuestsStale() const {
   const auto age = Timer::GetLocalDateTime() - questUpdateTime_;
   return age > std::chrono::seconds(GuildDataUpdateDurationSeconds) || !Timer::IsLocalToday(questUpdateTime_);
 }

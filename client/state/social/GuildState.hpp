@@ -20,7 +20,7 @@ struct Proto_UserBrief;
 class GuildState {
  public:
   static constexpr std::uint64_t GuildDataUpdateDurationSeconds = 20;  // older data is fetched again
-  static bool IsOld(std::uint64_t updateTime) {                        // Unix seconds
+  static bool IsStale(std::uint64_t updateTime) {                      // Unix seconds
     return updateTime + GuildDataUpdateDurationSeconds < Timer::GetUnixTime();
   }
 
@@ -121,7 +121,7 @@ class GuildState {
     // The player's guild. Null until fetched.
     const GuildInfoPtr& GetMyGuildInfo() const { return myGuild_; }
     void SetMyGuildInfo(GuildInfoPtr guild);
-    bool IsMyGuildInfoOld() const { return IsOld(myGuildInfoTime_); }
+    bool IsMyGuildInfoStale() const { return IsStale(myGuildInfoTime_); }
 
     // The guild's members, in the order that was last requested.
     void SetMyGuildMembers(const std::vector<Proto_UserBrief>& records);
@@ -134,7 +134,7 @@ class GuildState {
     GuildMemberInfoPtr GetMyGuildMemberInfo(std::int64_t id) const;  // null if not found
     void SetMyGuildUpdateTime(std::uint64_t time) { myGuildUpdateTime_ = time; }
     std::uint64_t GetMyGuildUpdateTime() const { return myGuildUpdateTime_; }  // of the member list, in Unix seconds
-    bool IsMyGuildOld() const { return IsOld(myGuildUpdateTime_); }
+    bool AreMembersStale() const { return IsStale(myGuildUpdateTime_); }
 
     // The recommended guilds, the ranking and the search results, each in the order in which the server sent them.
     void SetGuildInfos(GuildInfoSort sort, const std::vector<Proto_GuildBrief>& records);
@@ -144,14 +144,14 @@ class GuildState {
     GuildInfoPtr GetGuildInfo(GuildInfoSort sort, const std::string& guid) const;  // null if not found
     void SetGuildInfoUpdateTime(GuildInfoSort sort, std::uint64_t time) { ListOf(sort).UpdateTime = time; }
     std::uint64_t GetGuildInfoUpdateTime(GuildInfoSort sort) const { return ListOf(sort).UpdateTime; }
-    bool IsGuildInfoOld(GuildInfoSort sort) const { return IsOld(ListOf(sort).UpdateTime); }
+    bool IsGuildInfoStale(GuildInfoSort sort) const { return IsStale(ListOf(sort).UpdateTime); }
 
     // The guild's missions, in the server's order. SetGuildQuests also stores the current time as their update time.
     void SetGuildQuests(const std::vector<Proto_GuildMissionProgress>& records);
     const std::vector<std::shared_ptr<GuildQuest>>& GetGuildQuests() const { return quests_; }
     std::shared_ptr<GuildQuest> GetGuildQuest(std::int32_t guildQuestId) const;      // null if not found
     DateTime GetGuildQuestUpdateLocaleDateTime() const { return questUpdateTime_; }  // game local time
-    bool IsGuildQuestOld() const;                                                    // also true after midnight
+    bool AreGuildQuestsStale() const;                                                // also true after midnight
     // Call after the server has completed the mission. Removes the items that the mission required, and gives its
     // rewards to the guild.
     void CompleteGuildQuest(std::int32_t guildQuestId);

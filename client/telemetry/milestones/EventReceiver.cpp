@@ -17,14 +17,14 @@ namespace {
 FacebookSession* Facebook() { return KIVOControlManager::Instance().Facebook(); }
 std::int32_t LevelOfPlayer() { return Self().Level(); }
 
-void SendNamedEvent(const std::string& name) {
+void SendAnalyticsEvent(const std::string& name) {
   if (const auto& named = DeviceServices::Instance().Named) named->MeasureEvent(name);
 }
-void SendNamedAndAdEvent(const std::string& name, const std::string& action) {
-  SendNamedEvent(name);
+void SendAnalyticsAndAdEvent(const std::string& name, const std::string& action) {
+  SendAnalyticsEvent(name);
   if (const auto& ads = DeviceServices::Instance().Ads) ads->TrackAction(action);
 }
-void SendNamedAndAdEvent(const std::string& name) { SendNamedAndAdEvent(name, name); }
+void SendAnalyticsAndAdEvent(const std::string& name) { SendAnalyticsAndAdEvent(name, name); }
 void SendTokenEvent(const std::string& role) {
   if (const auto& tokens = DeviceServices::Instance().Tokens) tokens->TrackEvent(TelemetrySettings::EventToken(role));
 }
@@ -67,23 +67,23 @@ void EventReceiver::RemoveListener() {
 void EventReceiver::Install() {
   if (!MarkFirstTime("Install", 1)) return;
   start(*this, SendFacebookEventWhenReady("Install"));
-  SendNamedAndAdEvent("1st_login", "Install");
+  SendAnalyticsAndAdEvent("1st_login", "Install");
 }
 
 void EventReceiver::Open() { start(*this, SendFacebookEventWhenReady("Open")); }
 
 void EventReceiver::Login(const std::string& userId, KIVOOAuthProviderType providerType) {
   if (const auto& named = DeviceServices::Instance().Named) named->SetUserId(userId);
-  SendNamedAndAdEvent("login");
+  SendAnalyticsAndAdEvent("login");
   switch (providerType) {
     case KIVOOAuthProviderType::Facebook:
-      return SendNamedEvent("fb_login");
+      return SendAnalyticsEvent("fb_login");
     case KIVOOAuthProviderType::Google:
-      return SendNamedEvent("google_login");
+      return SendAnalyticsEvent("google_login");
     case KIVOOAuthProviderType::Guest:
-      return SendNamedEvent("guest_login");
+      return SendAnalyticsEvent("guest_login");
     case KIVOOAuthProviderType::Vendro:
-      return SendNamedEvent("vendro_login");
+      return SendAnalyticsEvent("vendro_login");
     default:
       return;
   }
@@ -102,7 +102,7 @@ void EventReceiver::OnMappingAccount() {
 
 void EventReceiver::OnSubmitNickname() {
   SendFacebookEvent("fb_mobile_complete_registration", {{"fb_registration_method", "Completed Registration"}});
-  SendNamedAndAdEvent("id_clear");
+  SendAnalyticsAndAdEvent("id_clear");
 }
 
 // The event names are spelled inconsistently, but the services already use them.
@@ -118,35 +118,35 @@ void EventReceiver::OnChangeLevel(std::int32_t level) {
   GameAnalytics::traceLevelUp(level);
   const std::string name = formatText("{0:00}LV", level);
   if (level >= 3 && level <= 30)
-    SendNamedAndAdEvent(name);
+    SendAnalyticsAndAdEvent(name);
   else if (isRound)
-    SendNamedEvent(name);
+    SendAnalyticsEvent(name);
 }
 
 void EventReceiver::OnChangeIsFirstIAP(bool isFirstIAP) {
   if (!isFirstIAP) return;
   SendFacebookEvent("first_purchase");
-  SendNamedEvent("1st_purchase");
+  SendAnalyticsEvent("1st_purchase");
 }
 
 void EventReceiver::CompleteTutorial() {
   SendTokenEvent("taught");
   SDKTest::LogEvent("Tutorial_End");
   SendFacebookEvent("Completed Tutorial");
-  SendNamedAndAdEvent("1st_tutorial_clear");
+  SendAnalyticsAndAdEvent("1st_tutorial_clear");
 }
 
-void EventReceiver::OnWithdraw() { SendNamedAndAdEvent("withdraw"); }
-void EventReceiver::OnAdsReceiveReward() { SendNamedEvent("ads_re_clear"); }
-void EventReceiver::OnSecondParkinglotBuild() { SendNamedAndAdEvent("upgrade_01"); }
-void EventReceiver::OnCompleteBattleTutorial() { SendNamedAndAdEvent("battle_tutorial_clear"); }
-void EventReceiver::OnCompleteFirstGemSend() { SendNamedAndAdEvent("mission_01"); }
+void EventReceiver::OnWithdraw() { SendAnalyticsAndAdEvent("withdraw"); }
+void EventReceiver::OnAdsReceiveReward() { SendAnalyticsEvent("ads_re_clear"); }
+void EventReceiver::OnSecondParkinglotBuild() { SendAnalyticsAndAdEvent("upgrade_01"); }
+void EventReceiver::OnCompleteBattleTutorial() { SendAnalyticsAndAdEvent("battle_tutorial_clear"); }
+void EventReceiver::OnCompleteFirstGemSend() { SendAnalyticsAndAdEvent("mission_01"); }
 void EventReceiver::OnCompleteFirstBushUnlock() {
-  if (MarkFirstTime("BushUnlock", 0)) SendNamedAndAdEvent("mission_02");
+  if (MarkFirstTime("BushUnlock", 0)) SendAnalyticsAndAdEvent("mission_02");
 }
-void EventReceiver::OnCompleteNewbieQuest() { SendNamedAndAdEvent("mission_06"); }
-void EventReceiver::OnCompleteUnlockStarBottle() { SendNamedAndAdEvent("mission_07"); }
-void EventReceiver::OnCompleteMarketTutorial() { SendNamedAndAdEvent("mission_08"); }
+void EventReceiver::OnCompleteNewbieQuest() { SendAnalyticsAndAdEvent("mission_06"); }
+void EventReceiver::OnCompleteUnlockStarBottle() { SendAnalyticsAndAdEvent("mission_07"); }
+void EventReceiver::OnCompleteMarketTutorial() { SendAnalyticsAndAdEvent("mission_08"); }
 
 void EventReceiver::OnPurchase(bool isSuccess, const std::string& productId) {
   if (!isSuccess) return SendFacebookEvent("purchase_cancel");

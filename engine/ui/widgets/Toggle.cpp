@@ -23,7 +23,7 @@ void Toggle::Describe(TypeInfo<Toggle>& type) {
 void Toggle::onEnabled() {
   Selectable::onEnabled();
   setGroup(group_.get());
-  showMark();
+  updateMark();
 }
 
 void Toggle::onDisabled() {
@@ -33,7 +33,7 @@ void Toggle::onDisabled() {
 
 void Toggle::onFieldSet() {
   Selectable::onFieldSet();
-  showMark();
+  updateMark();
 }
 
 void Toggle::setGroup(ToggleGroup* group) {
@@ -47,10 +47,10 @@ void Toggle::setGroup(ToggleGroup* group) {
 void Toggle::setMark(Object* on, Object* off) {
   markOn_ = on;
   markOff_ = off;
-  showMark();
+  updateMark();
 }
 
-void Toggle::showMark() {
+void Toggle::updateMark() {
   if (markOn_) markOn_->setActive(isOn_);
   if (markOff_) markOff_->setActive(!isOn_);
 }
@@ -61,7 +61,7 @@ void Toggle::setOnSilently(bool on) { change(on, false); }
 void Toggle::change(bool on, bool tell) {
   if (on == isOn_) return;
   isOn_ = on;
-  showMark();
+  updateMark();
   if (on && group_) {
     for (const Ref<Toggle>& other : std::vector<Ref<Toggle>>(group_->toggles_)) {
       if (other && other.get() != this) other->change(false, tell);

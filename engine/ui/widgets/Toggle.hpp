@@ -40,7 +40,7 @@ class Toggle : public Selectable, public PointerClickHandler {
 
  private:
   void change(bool on, bool tell);
-  void showMark();
+  void updateMark();
 
   Ref<Object> markOn_, markOff_;
   Ref<ToggleGroup> group_;

@@ -65,8 +65,8 @@ void PlayGamble(ActingPlayer& player, const ProcessGambleRequest&, ProcessGamble
   Play(player, answer);
 }
 
-void BuyGamble(ActingPlayer& player, const ProcessGambleByGemRequest&, ProcessGambleResponse& answer) {
-  Require(Actions::CanBuyGamble());
+void PlayGambleForGems(ActingPlayer& player, const ProcessGambleByGemRequest&, ProcessGambleResponse& answer) {
+  Require(Actions::CanPlayGambleForGems());
   const auto row = GambleSettings();
   player.Pay(row->PriceType, row->PriceCount);
   Play(player, answer);
@@ -77,7 +77,7 @@ void BuyGamble(ActingPlayer& player, const ProcessGambleByGemRequest&, ProcessGa
 void AddGambleHandlers(PlayerHandlers& handlers) {
   handlers.On<EnterGambleRequest>(EnterGamble);
   handlers.On<ChallengeGambleRequest>(StartGamble);
-  handlers.On<ProcessGambleByGemRequest>(BuyGamble);
+  handlers.On<ProcessGambleByGemRequest>(PlayGambleForGems);
   handlers.On<ProcessGambleRequest>(PlayGamble);
 }
 

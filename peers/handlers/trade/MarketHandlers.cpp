@@ -66,7 +66,7 @@ class Opening {
   const std::vector<Proto_MarketItemInfo>& RefreshGoods() const { return Trades().MarketItemList = Goods(); }
 
   // Refuses the request if this market doesn't sell the item.
-  Proto_MarketItemInfo RequireGood(std::int32_t id) const {
+  Proto_MarketItemInfo RequireItemOnSale(std::int32_t id) const {
     for (const Proto_MarketItemInfo& info : Goods())
       if (info.ItemId == id) return info;
     throw Refusal(NetworkResultCode::MISSING_OBJECT, "this market doesn't trade the item");
@@ -198,7 +198,7 @@ MarketHolding ToMarketHolding(const Proto_MarketUserItemInfo& holding) {
 void Buy(ActingPlayer& player, const Opening& opening, const MarketPurchaseRequest& request,
          MarketPurchaseResponse& answer) {
   CheckMarketIsOpen(opening);
-  const Proto_MarketItemInfo good = opening.RequireGood(request.ItemId);
+  const Proto_MarketItemInfo good = opening.RequireItemOnSale(request.ItemId);
   answer.Price = opening.DeterminePrice(good, request.Price);
   Require(
       Actions::CanBuyAtMarket({.IsLocked = good.Lock, .Price = answer.Price, .OnOffer = good.Amount}, request.Amount));
@@ -229,14 +229,14 @@ void SellPieces(ActingPlayer& player, Proto_MarketUserItemInfo& record, std::int
 
 void Sell(ActingPlayer& player, const Opening& opening, const MarketSellRequest& request, MarketSellResponse& answer) {
   CheckMarketIsOpen(opening);
-  const Proto_MarketItemInfo good = opening.RequireGood(request.ItemId);
+  const Proto_MarketItemInfo good = opening.RequireItemOnSale(request.ItemId);
   Proto_MarketUserItemInfo& record = opening.HoldingOf(request.ItemId);
   Require(Actions::CanSellAtMarket({.Held = record.Amount}, request.Amount));
   answer.Price = opening.DeterminePrice(good, request.Price);
   SellPieces(player, record, request.Amount, answer.Price);
   answer.ItemId = request.ItemId;
   answer.PurchaseItemAmount = record.Amount;
-  answer.MarketItemAmount = opening.RequireGood(request.ItemId).Amount;
+  answer.MarketItemAmount = opening.RequireItemOnSale(request.ItemId).Amount;
   answer.MarketIncome = opening.Trades().MarketIncome;
   answer.Gold = player.Record.User.Gold;
 }
@@ -252,7 +252,7 @@ void GetMarketResult(ActingPlayer& player, const Opening& opening, MarketResultR
 void Unlock(ActingPlayer& player, const Opening& opening, const MarketUnLockRequest& request,
             MarketUnLockResponse& answer) {
   CheckMarketIsOpen(opening);
-  const Proto_MarketItemInfo good = opening.RequireGood(request.ItemId);
+  const Proto_MarketItemInfo good = opening.RequireItemOnSale(request.ItemId);
   Require(Actions::CanUnlockAtMarket({.IsLocked = good.Lock, .UnlockPrice = good.CashPrice}));
   player.Pay(Currency::Gem, good.CashPrice);
   opening.Trades().UnLockItemList.push_back(request.ItemId);

@@ -112,7 +112,7 @@ TEST_F(CommunityStateTest, GuildsAndTheirMissions) {
   info.GuildMaster = 3;
   const auto guild = std::make_shared<GuildState::GuildInfo>(info);
   guilds.SetMyGuildInfo(guild);
-  EXPECT_TRUE(guilds.IsGuildQuestOld());
+  EXPECT_TRUE(guilds.AreGuildQuestsStale());
 
   Self().MemberId = 2;
   const char* names[]{"Zoe", "d", "c", "émile", "a"};
@@ -137,7 +137,7 @@ TEST_F(CommunityStateTest, GuildsAndTheirMissions) {
 
   constexpr std::int32_t Timber60 = 101;
   guilds.SetGuildQuests({MakeRecord<Proto_GuildMissionProgress>(Timber60, false, 1)});
-  EXPECT_FALSE(guilds.IsGuildQuestOld());
+  EXPECT_FALSE(guilds.AreGuildQuestsStale());
   const std::int32_t timber = GuildRows().GetGuildQuest(Timber60)->GetTargetItemId();
   Items().AddMaterialItem(timber, 100, false);
   guilds.CompleteGuildQuest(Timber60);

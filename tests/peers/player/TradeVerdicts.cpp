@@ -33,7 +33,7 @@ void SameVerdictTest::TryTrade() {
   const std::int32_t entry = 201 + Below(110);  // lower ids are sold for real money
   if (const auto row = MarketRows().GetShopItem(entry); !row || !row->IsInAppProduct)
     Try<ShopPurchaseRequest>(CanBuyInShop(entry), [&](auto& request) { request.Id = entry; });
-  Try<ProcessGambleByGemRequest>(CanBuyGamble(), [](auto&) {});
+  Try<ProcessGambleByGemRequest>(CanPlayGambleForGems(), [](auto&) {});
   Try<ChallengeGambleRequest>(CanStartGamble(), [](auto&) {});
   Try<MarketCreateRequest>(
       CanOpenMarket(), [](auto& request) { request.ItemId = MarketManager::Instance().GetMarketOpenRequiredItemId(); });

@@ -30,7 +30,7 @@ std::int64_t GambleStake() {
 
 Verdict CanStartGamble() { return AllOf({HasGambleStake(), Check(Acting().GetGambleTries() > 0, Reason::AtLimit)}); }
 
-Verdict CanBuyGamble() {
+Verdict CanPlayGambleForGems() {
   const auto row = FunctionRows().GetGamble(0);
   return row ? AllOf({HasGoods(row->PriceType, row->PriceCount), HasGambleStake()}) : Verdict{Reason::Unknown};
 }

@@ -15,7 +15,7 @@ inline Verdict HasGambleStake() { return HasGoods(Currency::Gold, MaxGambleLoss(
 // Returns AtLimit if the player has enough gold, but no gambles left.
 Verdict CanStartGamble();
 // Requires the price of another gamble, and the gold that the player may lose in it.
-Verdict CanBuyGamble();
+Verdict CanPlayGambleForGems();
 
 Verdict CanAddStandSlot();
 struct StandOffer {

@@ -17,7 +17,9 @@ void StoreReviewState(std::int64_t state) {
 
 // Accepts only web and store addresses. The platform sends the address, and other schemes could start any program on
 // the device.
-bool IsStoreAddress(const std::string& url) { return url.starts_with("market://") || !WebAddressOrEmpty(url).empty(); }
+bool IsWebOrStoreAddress(const std::string& url) {
+  return url.starts_with("market://") || !WebAddressOrEmpty(url).empty();
+}
 
 }  // namespace
 
@@ -38,7 +40,7 @@ void UIReviewPopup::OnClickYes() {
   if (Thanks->object().isActiveSelf()) return;
   const std::string store = Urls::GetUrl(Urls::UrlType::MarketUrl);
   ShowThanks();
-  if (IsStoreAddress(store)) IOutside::Required().OpenBrowser(store);
+  if (IsWebOrStoreAddress(store)) IOutside::Required().OpenBrowser(store);
 }
 
 void UIReviewPopup::OnClickNo() {

@@ -86,9 +86,9 @@ void UIGamble::OnClickChallenge() {
 
 void UIGamble::OnClickGemStart() {
   if (GamblePage->isActive()) return;
-  if (Shortages::Instance().Tell(Actions::CanBuyGamble())) return;
+  if (Shortages::Instance().Tell(Actions::CanPlayGambleForGems())) return;
   InitGambleStart();
-  boughtGame_ = Actions::BuyGamble();
+  boughtGame_ = Actions::PlayGambleForGems();
   Reply<ProcessGambleResponse>(*boughtGame_).then(*this, [this](const Outcome<ProcessGambleResponse>& played) {
     if (!played) InitStartPage();
   });

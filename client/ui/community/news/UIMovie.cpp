@@ -150,11 +150,11 @@ void UIMovie::CompleteVedio() {
   ResetOnNewDay();           // updates don't run while a video plays
   if (!IsOffered()) return;  // the server would refuse, which stops the game
   Actions::ClaimVideoReward(rewardId_).then(*this, [this](const Outcome<Actions::VideoClaim>& claim) {
-    if (claim) ShowClaim(*claim);
+    if (claim) OnRewardClaimed(*claim);
   });
 }
 
-void UIMovie::ShowClaim(const Actions::VideoClaim& claim) {
+void UIMovie::OnRewardClaimed(const Actions::VideoClaim& claim) {
   SetClaims(rewardCount_ + 1, claim.Time);
   EventReceiver::Instance().OnAdsReceiveReward();
   const Rewards::Reward* reward = claim.Mailed.Item(0);

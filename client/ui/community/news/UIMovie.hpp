@@ -41,7 +41,7 @@ class UIMovie : public Screen<UIMovie, Layer::Sub> {
   void OnChangeVideoState(GameAds::State state);
   void OnRewardResult(GameAds::RewardResult result);
   void CompleteVedio();
-  void ShowClaim(const Actions::VideoClaim& claim);
+  void OnRewardClaimed(const Actions::VideoClaim& claim);
   void ShowResultMessage(bool hasFailed);
   void OnClickPopupClose();
   void OnClickClose() { Close(); }

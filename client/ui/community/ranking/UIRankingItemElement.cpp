@@ -14,12 +14,12 @@ void UIRankingItemElement::Init(const UIRanking::RankingUserInfo& userInfo) {
   ButtonHome->SetUserId(userInfo.UserId);
   ButtonAdd->SetUserId(userInfo.UserId);
   ButtonAdd->FriendName = userInfo.GetName();
-  ButtonAdd->OnComplete = {this, &UIRankingItemElement::ShowButtons};
-  ShowButtons();
+  ButtonAdd->OnComplete = {this, &UIRankingItemElement::UpdateButtons};
+  UpdateButtons();
   UpdateUi(userInfo);
 }
 
-void UIRankingItemElement::ShowButtons() {
+void UIRankingItemElement::UpdateButtons() {
   const std::int64_t userId = Profile->UserId();
   const bool isOther = userId != Self().MemberId;
   ButtonHome->object().setActive(isOther);

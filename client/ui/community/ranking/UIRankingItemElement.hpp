@@ -16,7 +16,7 @@ class UIRankingItemElement : public ScreenPart {
  private:
   const UIRanking& Ranking() const { return *object().getInParents<UIRanking>(); }
   void UpdateUi(const UIRanking::RankingUserInfo& entry);
-  void ShowButtons();
+  void UpdateButtons();
   void OnClickReward();
 
   Ref<UIProfileImage> Profile;

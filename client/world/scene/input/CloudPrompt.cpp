@@ -32,8 +32,8 @@ void ShowRefusal(const Verdict& verdict) {
     Shortages::Instance().Tell(verdict);
 }
 
-void SetMainDisplayLocked(bool isTaken) {
-  if (IPlayerCart* cart = IPlayerCart::Current()) cart->SetSkipUIMainShowHide(isTaken);
+void SetMainDisplayHidden(bool isHidden) {
+  if (IPlayerCart* cart = IPlayerCart::Current()) cart->SetSkipUIMainShowHide(isHidden);
 }
 
 }  // namespace
@@ -67,11 +67,11 @@ void CloudPrompt::SelectBush(std::int32_t bushId) {
       .Init("WORLD_BUSH_UNLOCK_MESSAGE", row->BushUnlockResources, row->BushUnlockPrice, bushId,
             {this, &CloudPrompt::CallbackClickOpenBush}, {this, &CloudPrompt::CallbackCancelOpenBush});
   SoundManager::Instance().PlayOnce(SoundClip::EffectMyvilWorldBushReaction);
-  SetMainDisplayLocked(true);
+  SetMainDisplayHidden(true);
 }
 
 void CloudPrompt::CallbackCancelOpenBush() {
-  SetMainDisplayLocked(false);
+  SetMainDisplayHidden(false);
   MapBushes::NormalizeBush(selectedBushId_);
 }
 

@@ -109,18 +109,19 @@ class Payment : public Service {
   }
 
   Code VerifyCode(const Text& code, Context onSuccess, Context onError) {
-    return RequestForCode(code, onError, [=, this](const Product& product) { Raise(Success, onSuccess, product.id); });
+    return FindProductByCode(code, onError,
+                             [=, this](const Product& product) { Raise(Success, onSuccess, product.id); });
   }
 
   Code RedeemCode(const Text& code, Context onSuccess, Context onError) {
-    return RequestForCode(code, onError, [=, this](const Product& product) {
+    return FindProductByCode(code, onError, [=, this](const Product& product) {
       TheCloud().store.usedCodes.insert(code);
       Raise(Redeemed, onSuccess, code, GrantVoucher(MyAccount(), product, Voucher::Codes, code));
     });
   }
 
   Code SendGift(const Text& rule, const Text& receiver, Context onSuccess, Context onError) {
-    return RequestForReward(rule, onError, [=, this](const Product& reward) {
+    return FindProductByReward(rule, onError, [=, this](const Product& reward) {
       Account* account = receiver == MyAccountId() ? nullptr : Lookup(TheCloud().store.accounts, receiver);
       if (!account) return Fail(onError, "There is no other player with this id.");
       Raise(Success, onSuccess, GrantVoucher(*account, reward, Voucher::Donation, MyAccountId()));
@@ -128,20 +129,20 @@ class Payment : public Service {
   }
 
   Code VerifyReward(const Text& rule, Context onSuccess, Context onError) {
-    return RequestForReward(
+    return FindProductByReward(
         rule, onError, [=, this](const Product& reward) { Raise(Verified, onSuccess, reward.id, VerifiedForSeconds); });
   }
 
   // Only records the reward, because the game grants it itself.
   Code ReportReward(const Text& rule, Context onSuccess, Context onError) {
-    return RequestForReward(rule, onError, [=, this](const Product& reward) {
+    return FindProductByReward(rule, onError, [=, this](const Product& reward) {
       TheCloud().Log("reward " + reward.id + " " + MyAccountId());
       Raise(Success, onSuccess, reward.id);
     });
   }
 
   Code DeliverReward(const Text& rule, Context onSuccess, Context onError) {
-    return RequestForReward(rule, onError, [=, this](const Product& reward) {
+    return FindProductByReward(rule, onError, [=, this](const Product& reward) {
       Raise(Success, onSuccess, GrantVoucher(MyAccount(), reward, Voucher::Reward, reward.id));
     });
   }
@@ -185,7 +186,7 @@ class Payment : public Service {
     return NoError;
   }
 
-  Code RequestForCode(const std::string& code, Context onError, ProductWork work) {
+  Code FindProductByCode(const std::string& code, Context onError, ProductWork work) {
     return RequestIfSupported(HasWallet, onError, [=, this] {
       const std::string* id =
           TheCloud().store.usedCodes.contains(code) ? nullptr : Lookup(TheCloud().samples.codes, code);
@@ -194,7 +195,7 @@ class Payment : public Service {
     });
   }
 
-  Code RequestForReward(const std::string& rule, Context onError, ProductWork work) {
+  Code FindProductByReward(const std::string& rule, Context onError, ProductWork work) {
     return RequestIfSupported(HasWallet, onError, [=, this] {
       const Product* reward = Lookup(TheCloud().samples.rewards, &Product::id, rule);
       reward ? work(*reward) : Fail(onError, "There is no such reward.");

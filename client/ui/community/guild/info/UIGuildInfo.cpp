@@ -19,7 +19,7 @@ namespace talvora {
 
 void UIGuildInfo::OnShown() {
   order_ = MemberSortingOrder::ContributionPoint;
-  if (!Guilds().IsMyGuildOld()) return ShowFetchedGuild();
+  if (!Guilds().AreMembersStale()) return ShowFetchedGuild();
   ShowKnownGuild(State::Member);
   RequestGuildInfo();
 }

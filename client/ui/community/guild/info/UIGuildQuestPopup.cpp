@@ -34,7 +34,7 @@ void UIGuildQuestPopupQuestElement::UpdateData(std::int32_t selectedId) {
 void UIGuildQuestPopup::OnShown() {
   constexpr NetworkResultCode NoGuild{400};
   completed_ = false;
-  if (!Guilds().IsGuildQuestOld()) return ShowMissions();
+  if (!Guilds().AreGuildQuestsStale()) return ShowMissions();
   Select(0);
   Actions::FetchGuildMissions().then(*this, [this](const Outcome<>& outcome) {
     if (outcome && IsShown()) ShowMissions();

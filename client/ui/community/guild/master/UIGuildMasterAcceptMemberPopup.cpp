@@ -20,7 +20,7 @@ void UIGuildMasterAcceptMemberPopup::OnShown() {
   isGuildFreeJoin_ = OwnGuild() && OwnGuild()->IsFreeJoin();
   Joining->Show(isGuildFreeJoin_);
   NobodyWaits->setActive(false);
-  const bool isOld = applicantsGuid_ != Self().GuildGUID || GuildState::IsOld(applicantsUpdateTime_);
+  const bool isOld = applicantsGuid_ != Self().GuildGUID || GuildState::IsStale(applicantsUpdateTime_);
   isOld ? RequestGuildAppliedMembers() : UpdateAcceptMemberList();
 }
 

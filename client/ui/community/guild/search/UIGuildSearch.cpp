@@ -36,7 +36,7 @@ void UIGuildSearch::OnShown() {
 
 void UIGuildSearch::FetchAndShowList(GuildInfoSort list) {
   wantedList_ = list;
-  if (!Guilds().IsGuildInfoOld(list)) return ShowList();
+  if (!Guilds().IsGuildInfoStale(list)) return ShowList();
   ShowListWhenFetched(list == GuildInfoSort::Recommended ? Actions::FetchRecommendedGuilds()
                                                          : Actions::FetchRankedGuilds());
 }

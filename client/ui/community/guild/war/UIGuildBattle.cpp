@@ -19,8 +19,8 @@ void UIGuildBattleGuildElement::Init(const GuildInfo& guild, Action<std::string>
 }
 
 void UIGuildBattle::OnShown() {
-  Guilds().IsGuildInfoOld(GuildInfoSort::RankingOrder) ? RequestGuildsInRankingRange(false) : UpdateGuildList();
-  Guilds().IsMyGuildInfoOld() ? RequestMyGuildInfo(nullptr) : UpdateMyGuildInfo();
+  Guilds().IsGuildInfoStale(GuildInfoSort::RankingOrder) ? RequestGuildsInRankingRange(false) : UpdateGuildList();
+  Guilds().IsMyGuildInfoStale() ? RequestMyGuildInfo(nullptr) : UpdateMyGuildInfo();
 }
 
 void UIGuildBattle::RequestGuildsInRankingRange(bool useMyRank) {

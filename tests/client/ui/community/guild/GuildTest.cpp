@@ -85,7 +85,7 @@ TEST_F(GuildTest, WarPageDoesNotMarkTheMembersAsFetched) {
   Tap("TabWar");
   Until([&] { return fetches == before + 1; });
   Tap("TabInfo");
-  Until([] { return !Guilds().IsMyGuildOld(); });
+  Until([] { return !Guilds().AreMembersStale(); });
   EXPECT_EQ(fetches, before + 2);
 
   Tap("TabWar");
@@ -124,7 +124,7 @@ TEST_F(GuildTest, AcceptingAnApplicantOutdatesTheMemberList) {
   OpenGuild();
   Actions::AcceptGuildApplicant(77);
   Wait(0.3);
-  EXPECT_TRUE(Guilds().IsMyGuildOld());
+  EXPECT_TRUE(Guilds().AreMembersStale());
 }
 
 TEST_F(GuildTest, ShortListsOpenAtTheirFirstRow) {
