@@ -10,7 +10,8 @@
 
 namespace talvora {
 
-// A syntax error in a source file: "FILE:LINE: MESSAGE", or "line LINE: MESSAGE" if the source isn't a file.
+// A mistake in a source file, such as a syntax error or an unknown name: "FILE:LINE: MESSAGE", or "line LINE: MESSAGE"
+// if the source isn't a file.
 class OutlineError : public std::runtime_error {
  public:
   OutlineError(int line, const std::string& message, const std::string* file = nullptr)

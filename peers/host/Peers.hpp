@@ -42,7 +42,7 @@ class Peers {
 
   // Sets up the next new player as described in `text`, for example "like settled\ngold 50". Each call sets up one more
   // player. content/world/players/README.md lists the possible lines. Throws std::invalid_argument with the line that
-  // can't be parsed.
+  // can't be parsed or that the game's rules refuse.
   void PrepareNextPlayer(std::string text);
   // Changes an existing player. `text` has the same format as in PrepareNextPlayer. The client sees the change after a
   // restart. If the game runs in the same process, start it before calling this. The game's start calls

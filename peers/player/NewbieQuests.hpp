@@ -5,8 +5,8 @@
 
 namespace talvora {
 
-// The newbie quests that a player has received. CurrentCount is the progress that the player had made before receiving
-// the quest. It doesn't count towards the quest.
+// The newbie quests that a player has received. CurrentCount is the earlier progress that doesn't count towards the
+// quest. It is 0 if all progress counts.
 struct StoredNewbieQuests final : StoredMessage<Proto_NewbieQuests> {
   static constexpr const char* Name = "newbie quests";
 };

@@ -15,7 +15,7 @@ Bytes DigestOf(const Bytes& data);  // SHA-256
 
 // Stores the game server's data in an SQLite file or in memory. All functions throw std::runtime_error if the database
 // fails. At each start, a copy is saved beside the file. If the file is damaged, the copy replaces it. If only some
-// records are damaged, they are restored from the copy.
+// records are damaged, all records of their players are restored from the copy, because they must match each other.
 class Storage {
  public:
   // Returns true if a record is valid. Only called for records of older stores, which have no checksum. Without this

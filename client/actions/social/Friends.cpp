@@ -49,7 +49,7 @@ Reply<> AddFriend(std::int64_t userId) {
   return Ask(MakeRequestForFriend<AddFriendRequest>(userId), options, [](const AddFriendResponse& answer) {
     Friends().AddFriend(answer.Friend);
     Count(ActionTypes::FriendCount_All);
-    // The game's own characters give a gem to each new friend, so fetch the list of received gems.
+    // A game server may let its characters give gems to new friends. The local one doesn't.
     if (DungeonRows().IsNpcFriend(answer.Friend.UserID)) GameDataManager::Instance().RequestTownRecvGemList();
   });
 }

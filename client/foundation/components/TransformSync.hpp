@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Keeps its object at the position of `ObjectSync`.
+// Keeps its object at the position and rotation of `ObjectSync`.
 class TransformSync : public Component {
  public:
   Ref<Object> ObjectSync;

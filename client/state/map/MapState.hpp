@@ -37,7 +37,7 @@ class MapState {
     std::int16_t GetCurrentCartId() const { return currentCartId_; }
     void SetCurrentCartId(std::int16_t cartId) { currentCartId_ = cartId; }
 
-    // True while the cart drives automatically to a quest on another map.
+    // For automatic drives to a quest on another map, which the game doesn't have.
     bool IsCartAutoMoveMapChanging() const { return isCartAutoMoveMapChanging_; }
     void SetCartAutoMoveMapChanging(bool isChanging) { isCartAutoMoveMapChanging_ = isChanging; }
     std::int32_t GetCartAutoMoveMapId() const { return cartAutoMoveMapId_; }

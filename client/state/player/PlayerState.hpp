@@ -162,10 +162,10 @@ class PlayerState {
     Masked<std::int8_t> maxSlotCount_;
   };
 
-  // A one-time reward that the player has received.
+  // A reward that the player has received, once or repeatedly.
   struct Reward {
-    std::int32_t Index = 0;
-    std::int32_t Time = 0;
+    std::int32_t Index = 0;  // row id
+    std::int32_t Time = 0;   // when it was first received, in Unix seconds
   };
 
   PlayerState();

@@ -32,7 +32,7 @@ class NewbieQuestState {
     std::int16_t QuestDay() const { return questDay_; }
     std::int32_t QuestId() const { return row_->Id; }
     const QuestTables::NewbieQuest& MasterDataNewbieQuest() const { return *row_; }
-    // The progress since the start of the quest.
+    // The progress since the start of the quest. Some quests also count earlier progress.
     std::int32_t CurrentValue() const;
     bool IsCompleted() const { return CurrentValue() >= row_->TargetValue; }
     bool Received() const { return received_; }          // the reward was claimed

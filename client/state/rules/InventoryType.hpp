@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// The player's inventories, numbered as in messages.
+// The player's inventories.
 enum class InventoryType : std::int32_t {
   Material = 0,
   Product = 1,
@@ -15,7 +15,7 @@ enum class InventoryType : std::int32_t {
   Item = 6,
   CartLab = 7,
   Max = 8,
-  Deco = 9,  // not used in messages
+  Deco = 9,
   Min = 0,
 };
 

@@ -129,7 +129,7 @@ class FriendState {
     void IncreaseReceiveCount();
   };
 
-  // Raised when a friend is added or removed, but not by SetFriendList.
+  // Raised when a friend is added or removed, and at the start of a day. SetFriendList doesn't raise it.
   Signal<> OnChangeFriends;
   // Raised for each new list of players, so that the platform can load their profiles.
   Signal<const FriendList&> OnProfilesNeeded;

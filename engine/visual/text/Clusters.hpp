@@ -12,7 +12,8 @@ std::size_t countClusters(std::string_view text);
 // Returns the first code point, or U+FFFD for an invalid byte. Sets `length` to its number of bytes.
 char32_t firstCodePoint(std::string_view text, std::size_t& length);
 
-// False for spaces and for characters that only change others, such as the joiners in emojis.
+// False if the cluster contains a space, a control character or an invisible one, such as a joiner. Emojis may contain
+// joiners.
 bool isVisible(std::string_view cluster);
 bool isBlank(std::string_view text);  // true if no character is visible
 // Combines letters with their accents (Unicode NFC), so that strings that look the same are equal.

@@ -1,4 +1,4 @@
-// Checks for friends and guilds. Daily limits aren't included, because only the server counts them.
+// Checks for friends and guilds. Daily limits aren't included, because client and server count them differently.
 #pragma once
 
 #include <string_view>

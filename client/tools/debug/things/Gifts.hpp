@@ -8,7 +8,7 @@ namespace talvora::Gifts {
 
 void GiveBirds(std::int32_t id, std::int32_t count);
 void GivePiggies(std::int32_t id, std::int32_t count);
-// `endTime` is when the items expire, in Unix seconds, or 0 if they never do.
+// `endTime` is when the items expire, in Unix seconds. If it is 0, only one-day items expire.
 void GiveItems(std::int32_t id, std::int32_t count, std::int64_t endTime = 0);
 
 }  // namespace talvora::Gifts

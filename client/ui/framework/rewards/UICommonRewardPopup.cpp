@@ -37,10 +37,7 @@ const char* GetRewardTextKey(RewardType type) {
 std::string FormatReward(const Rewards::Reward& reward) {
   const char* key = GetRewardTextKey(reward.RewardType);
   if (!key) return "";
-  std::string name = ExpandMethods::GetString(reward.RewardType, reward.RewardId);
-  // For decorations and carts, GetString returns a text key.
-  if (reward.RewardType == RewardType::Deco || reward.RewardType == RewardType::Cart) name = TextOf(name);
-  return formatText(TextOf(key), name, reward.RewardCount);
+  return formatText(TextOf(key), ExpandMethods::GetString(reward.RewardType, reward.RewardId), reward.RewardCount);
 }
 
 }  // namespace

@@ -15,7 +15,7 @@ class UIToolTipController : public Component,
                             public PointerExitHandler {
  public:
   using Placement = UIToolTip::Placement;
-  // The tooltip's settings, usually set by a template. The tooltip appears where the control was pressed.
+  // The tooltip's settings, usually set by an Init function. The tooltip appears where the control was pressed.
   std::string Title, Description;
   UIToolTip::PositionPivot Pivot = UIToolTip::PositionPivot::Top;
   float Space = 40, MinWidth = -1, MinHeight = -1;

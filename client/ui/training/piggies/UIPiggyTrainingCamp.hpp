@@ -20,8 +20,8 @@ class UIPiggyTrainingCamp : public Screen<UIPiggyTrainingCamp>, public IBuilding
 
   enum class Tab : std::int32_t { Collect, Baby, Make, None };
 
-  // Used by the tutorial. The callback runs once, when the next piggy has grown up. It receives 3 if that was free, or
-  // 4 if the player paid gems to finish it early.
+  // Used by the tutorial. The callback runs once, when the player next takes a piggy out of its training. It receives 3
+  // if that was free, or 4 if the player paid gems because the piggy hadn't grown up yet.
   static void SetBabyPiggyGrowUpCompleteCallback(Action<std::int32_t> callback);
 
   void OpenForBuilding(std::int32_t buildingId) override;

@@ -7,7 +7,8 @@
 
 namespace talvora {
 
-// The main display's panel during a visit. Its buttons open the friend lists and return to the player's village.
+// The main display's panel during a visit. Its buttons open the friend lists, and return to the player's village or to
+// the map where the visit began.
 class UIMainFriendVillage : public ScreenPart {
  public:
   float GetLeftBottomWidth() const { return Bar->width(); }
