@@ -5,6 +5,7 @@
 
 #include "client/foundation/time/Timer.hpp"
 #include "client/protocol/messages/community/Chat.hpp"
+#include "client/protocol/transport/NetworkManager.hpp"
 #include "client/state/Ask.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "engine/app/App.hpp"
@@ -68,8 +69,7 @@ void ChatConnection::Close() {
 }
 
 void ChatConnection::Update() {
-  // Wait for the network, or the player would be asked again and again whether to retry.
-  if (retryTime_ && Timer::Now() >= *retryTime_ && App::current().network().connected()) RequestChatServerInfo(false);
+  if (retryTime_ && Timer::Now() >= *retryTime_ && App::current().network().connected()) Reconnect();
 }
 
 void ChatConnection::EnterChannel(std::string channel) {
@@ -91,12 +91,32 @@ void ChatConnection::Send(ChatTab tab, const ChatLine& line) {
   Send(message);
 }
 
+// First checks quietly whether the server answers, because Ask() would ask the player again and again whether to retry.
+// The response to this check isn't needed: the server sends the same one to the ordinary request that follows.
+void ChatConnection::Reconnect() {
+  retryTime_.reset();
+  lookup_ = std::make_shared<bool>();
+  const auto onChecked = [this, lookup = std::weak_ptr(lookup_)](std::int32_t code, XDR::IMessage*) {
+    if (lookup.expired()) return;
+    const bool isReached = code >= 0;
+    if (isReached) return RequestChatServerInfo(false);
+    lookup_.reset();
+    RetryLater();
+  };
+  NetworkManager::Instance().RequestAsync(MakeServerInfoRequest().Clone(), {this, onChecked});
+}
+
+ChatServerInfoRequest ChatConnection::MakeServerInfoRequest() {
+  ChatServerInfoRequest request;
+  request.channel = ParseChannelNumber(WantedChannel());
+  return request;
+}
+
 // Automatic reconnections show neither a wait sign nor errors.
 void ChatConnection::RequestChatServerInfo(bool isAskedByPlayer) {
   retryTime_.reset();
   lookup_ = std::make_shared<bool>();
-  ChatServerInfoRequest request;
-  request.channel = ParseChannelNumber(WantedChannel());
+  const ChatServerInfoRequest request = MakeServerInfoRequest();
   const AskOptions options =
       isAskedByPlayer
           ? AskOptions{.ShowWaiting = true, .Alerts = {{NetworkResultCode::CHANNEL_FULLED, "CHAT_CHANNEL_FULL"}}}
@@ -107,8 +127,7 @@ void ChatConnection::RequestChatServerInfo(bool isAskedByPlayer) {
     if (answer) return ConnectTcpSocket(answer->info);
     if (answer.Is(NetworkResultCode::CHANNEL_FULLED) || (isAskedByPlayer && answer.IsAnswered()))
       ForgetChannel(WantedChannel());
-    // If the player cancels an automatic reconnection, don't retry until the chat is opened again.
-    if (channel_.empty() && (isAskedByPlayer || answer.IsAnswered())) RetryLater();
+    if (channel_.empty()) RetryLater();
   });
 }
 
