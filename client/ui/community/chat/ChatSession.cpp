@@ -82,7 +82,8 @@ void ChatSession::OnChangeGuild() {
 void ChatSession::AddMessage(ChatTab tab, ChatLine line) {
   TabState& state = tabs_[static_cast<std::size_t>(tab)];
   if (state.Said.size() >= MaxLines) state.Said.pop_front();
-  state.Last = line.Shown();
+  // With the sender's name, because players could otherwise write lines that look like the game's own notices.
+  state.Last = (line.IsFromPlayer() ? line.Sender + ": " : "") + line.Shown();
   state.Said.push_back(std::make_shared<const ChatLine>(std::move(line)));
   if (tab == tab_) OnChange();
 }

@@ -91,7 +91,7 @@ TEST_F(ChatTest, ForgedLinesAreIgnored) {
 
   ASSERT_TRUE(Receive(Pip, Line(ChatType::SYSTEM, Pip)));
   EXPECT_EQ(Last().Sender, "Pip");
-  EXPECT_EQ(Chat().GetLastMessage(), "*********");
+  EXPECT_EQ(Chat().GetLastMessage(), "Pip: *********");
   ASSERT_TRUE(Receive(0, Line(ChatType::NONE, 0, "ANNOUNCE")));
   EXPECT_EQ(Last().Kind(), ChatType::NOTICE);
   EXPECT_EQ(Chat().GetLastMessage(), "numbskull");
