@@ -29,6 +29,7 @@ Request MakePageRequest(std::int32_t startIndex) {
 
 void RankingPage::OnShown() {
   startIndex_ = 1;
+  shownFilter_ = Ranking().FilterType();
   InfiniteScrollItems->Clear();
   EmptyNote->setActive(false);
   Listen(Ranking().OnChangeFilter, &RankingPage::OnChangeFilter);
@@ -69,18 +70,21 @@ Routine RankingPage::LoadOwnRank() {
 Routine RankingPage::LoadPage(std::int32_t startIndex) {
   const auto reply = FetchPage(startIndex);
   const auto page = co_await reply;
-  if (page) ShowEntries(*page, startIndex_ = startIndex);
+  if (!page) co_return Ranking().SetFilter(shownFilter_, false);
+  ShowEntries(*page, startIndex_ = startIndex);
 }
 
 Routine RankingPage::LoadFriends() {
   constexpr auto NoFriends = NetworkResultCode::RANKING_HAVE_NO_FRIEND;
   const auto reply = Ask(GetFriendRankingInfoRequest(), {.Alerts = {{NoFriends, ""}}});
   const auto friends = co_await reply;
-  if (friends || friends.Is(NoFriends)) ShowEntries(friends->friendinfos, 1);
+  if (!friends && !friends.Is(NoFriends)) co_return Ranking().SetFilter(shownFilter_, false);
+  ShowEntries(friends->friendinfos, 1);
 }
 
 void RankingPage::ShowEntries(const Entries& entries, std::int32_t startIndex) {
   UIRanking& ranking = Ranking();
+  shownFilter_ = ranking.FilterType();
   ranking.AddRankInfos(entries, startIndex, ranking.CurrentTab());
   EmptyNote->setActive(ranking.RankInfos().empty());
   InfiniteScrollItems->Clear();

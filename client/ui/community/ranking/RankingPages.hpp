@@ -36,7 +36,8 @@ class RankingPage : public ScreenPart {
   Ref<UIRankingItemElement> UIMyInfo;
   Ref<InfiniteScroll> InfiniteScrollItems;
   Ref<Object> EmptyNote;
-  std::int32_t startIndex_ = 1;  // first rank on the current page of the full ranking
+  std::int32_t startIndex_ = 1;                             // first rank on the current page of the full ranking
+  UIRanking::Filter shownFilter_ = UIRanking::Filter::All;  // of the list on the screen; selected again after a failure
   RoutineHandle loading_;
   bool hasOwnRank_ = false;
 

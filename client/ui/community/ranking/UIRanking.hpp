@@ -42,6 +42,7 @@ class UIRanking : public Screen<UIRanking, Layer::Sub> {
 
   Tab CurrentTab() const { return currentTab_; }
   Filter FilterType() const { return filter_; }
+  void SetFilter(Filter filter, bool isNotifyChange);
   const std::vector<RankingUserInfo>& RankInfos() const { return rankInfos_; }
 
   // Replaces the entries with the players in `rankInfos` who have a score, highest first. Ranks start at `startIndex`.
@@ -51,7 +52,6 @@ class UIRanking : public Screen<UIRanking, Layer::Sub> {
   void OnShown() override;
   void OnHidden() override;
   void SetTab(Tab tab);
-  void SetFilter(Filter filter, bool isNotifyChange);
   void UpdatePage(std::int32_t startIndex);
   bool IsNextPage(std::int32_t startIndex) const;
 
