@@ -125,6 +125,13 @@ bool IsGuildApplicationCheckDue() {
   return !Self().HasJoinedGuild && Self().HasRequestedGuildJoin && GuildState::IsStale(Self().LastGuildJoinCheckTime);
 }
 
+void CheckGuildMembership() {
+  if (!Self().HasJoinedGuild) return;
+  Ask(QueryJoinedGuildRequest(), {.ShowAlert = false}, [](const QueryJoinedGuildResponse& answer) {
+    if (answer.GuildID.empty() && Self().HasJoinedGuild) GuildMembership::Instance().ClearGuild();
+  });
+}
+
 Reply<> CheckGuildApplication() {
   return AskWithoutAlert(QueryJoinedGuildRequest(), [](const QueryJoinedGuildResponse& answer) {
     if (answer.GuildID.empty())

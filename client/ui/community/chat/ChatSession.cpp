@@ -1,5 +1,6 @@
 #include "client/ui/community/chat/ChatSession.hpp"
 
+#include "client/actions/social/Guild.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/foundation/time/Timer.hpp"
 #include "client/foundation/time/UpdateEventManager.hpp"
@@ -61,7 +62,10 @@ void ChatSession::OnUpdate() {
 
 void ChatSession::SetTab(ChatTab tab) {
   tab_ = tab;
-  if (tab == ChatTab::GUILD) connection_.JoinGuildChannel();
+  if (tab == ChatTab::GUILD) {
+    connection_.JoinGuildChannel();
+    Actions::CheckGuildMembership();
+  }
   OnChange();
 }
 
@@ -118,6 +122,7 @@ void ChatSession::ReceiveChatMessage(const ChatMessage& received) {
 
 ChatSession::Sending ChatSession::Send(std::string_view text) {
   if (isBlank(text) || IsLocked()) return Sending::Nothing;
+  if (tab_ == ChatTab::GUILD) Actions::CheckGuildMembership();  // the chat server ignores lines of former members
   if (Channel(tab_).empty() || Channel(ChatTab::GENERAL).empty()) return Sending::Nothing;
   if (BanByReportsSecondsLeft() > 0) return Sending::BannedByReports;
   const std::string message = ChatLine::Filter(std::string(text));

@@ -87,10 +87,12 @@ void UIChat::ShowInput() {
   const ChatSession& chat = ChatSession::Instance();
   const std::int64_t banSeconds = ChatSession::BanSecondsLeft();
   const bool lacksGuild = chat.Tab() == ChatTab::GUILD && !Self().HasJoinedGuild;
-  // Clear the field, because the ban's countdown is shown as its placeholder.
-  if (std::exchange(wasBanned_, banSeconds > 0) != (banSeconds > 0)) InputMessage->setText("");
-  if (chat.IsLocked()) InputMessage->endEdit();
-  InputMessage->setInteractable(!chat.IsLocked());
+  const bool hasReason = banSeconds > 0 || lacksGuild;
+  // Clear the field, because its placeholder says why the player can't write.
+  if (std::exchange(showedReason_, hasReason) != hasReason) InputMessage->setText("");
+  const bool canWrite = !chat.IsLocked() && !lacksGuild;
+  if (!canWrite) InputMessage->endEdit();
+  InputMessage->setInteractable(canWrite);
   TextPlaceholder->setText(banSeconds > 0
                                ? formatText(TextOf("CHAT_BAN_MESSAGE01"), Timer::GetTimeString(banSeconds, false))
                                : TextOf(lacksGuild ? "CHAT_NO_GUILD" : "CHAT_MSG"));

@@ -2,11 +2,18 @@
 
 #include <utility>
 
+#include "client/actions/social/Guild.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/community/guild/UIGuild.hpp"
 
 namespace talvora {
 
 void GuildPart::RestartGuildMenu() const { static_cast<UIGuild&>(GuildScreen()).ShowGuildMenu(true); }
+
+void GuildPart::ShowOwnGuildIfAccepted(Action<> onNoGuild) {
+  OnSuccess(Actions::CheckGuildApplication(),
+            [this, onNoGuild] { Self().HasJoinedGuild ? RestartGuildMenu() : onNoGuild(); });
+}
 
 void GuildPart::ReturnToMenuIfNotMember() const { static_cast<UIGuild&>(GuildScreen()).ReturnToMenuIfNotMember(); }
 

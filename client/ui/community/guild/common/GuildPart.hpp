@@ -53,6 +53,9 @@ class GuildPart : public ScreenPart {
 
   // Call when the player has joined or left a guild. Updates the tabs and opens the first page.
   void RestartGuildMenu() const;
+  // Call if the server refuses a request of a player without a guild. Opens the page of the player's guild if a master
+  // has accepted the player in the meantime. Otherwise calls `onNoGuild`.
+  void ShowOwnGuildIfAccepted(Action<> onNoGuild);
 
  private:
   void ReturnToMenuIfNotMember() const;

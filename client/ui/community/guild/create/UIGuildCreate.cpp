@@ -87,9 +87,11 @@ void UIGuildCreate::OnClickGuildCreate() {
 }
 
 void UIGuildCreate::RequestCreateGuild() {
-  // If the server refuses, check the name again, because another guild may have taken it in the meantime.
+  // If the server refuses and the player still has no guild, check the name again, because another guild may have taken
+  // it in the meantime.
+  const auto onRefused = [this] { ShowOwnGuildIfAccepted({this, [this] { RequestGuildNameSearch(GuildName); }}); };
   OnSuccess(Actions::CreateGuild(GuildName, GuildExplanation, IsGuildFreeJoin), [this] { RestartGuildMenu(); },
-            {this, [this] { RequestGuildNameSearch(GuildName); }});
+            {this, onRefused});
 }
 
 }  // namespace talvora

@@ -98,10 +98,11 @@ void UIGuildSearch::OnClickRequestJoin() {
     if (joined) RestartGuildMenu();
     OpenPopup<UIGuildMemberRequestJoinCheckPopup>().Init(*guild, joined);
   };
-  // If the server refuses, fetch the guild again, because it may have become full.
-  const auto onRefused = [this] {
+  // If the server refuses and the player still has no guild, fetch the guild again, because it may have become full.
+  const auto refetch = [this] {
     OnSuccess(Actions::FetchListedGuild(list_, selectedGuid_), [this] { Select(selectedGuid_); });
   };
+  const auto onRefused = [this, refetch] { ShowOwnGuildIfAccepted({this, refetch}); };
   OnSuccess(Actions::JoinGuild(guild->GetGUID()), tell, {this, onRefused});
 }
 
