@@ -10,7 +10,7 @@ void UIGuildInfoGuildMemberElement::Init(const GuildMemberInfo& member, Action<>
   isPlayer_ = member.GetId() == Self().MemberId;
   onBanish_ = std::move(onBanish);
   Card->Show(member);
-  LastLoginText->setText(LastLoginLine(member.GetLastLogin()));
+  LastLoginText->setText(isPlayer_ ? TextOf("JUST_NOW") : LastLoginLine(member.GetLastLogin()));
   const bool isByPoints =
       Guilds().GetMyGuildMemberInfoSortingOrder() == GuildState::GuildManager::MemberSortingOrder::ContributionPoint;
   ShowContribution(*ContributionNumText, isByPoints ? member.GetContrubutionPoint() : member.GetContrubutionGold());
