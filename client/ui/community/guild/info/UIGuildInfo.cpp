@@ -131,11 +131,18 @@ void UIGuildInfo::OnClickAllDonation() {
   constexpr std::int64_t MinGoldHeld = 1000;
   if (Self().Gold() < MinGoldHeld) return Shortages::Instance().ShowNotEnoughCurrencyMessage(Currency::Gold);
   const auto donate = [this](std::int32_t gold) {
+    const auto tellLimit = [this, gold] {
+      OpenPopup<UIGuildCommonPopup>().Init(TextOf(gold > 0 ? "GUILD_TOO_MANY_STARS" : "GUILD_STARS_FULL"));
+    };
     const Verdict verdict = Actions::CanDonate(gold);
-    if (verdict.Why == Verdict::Reason::AtLimit)
-      return OpenPopup<UIGuildCommonPopup>().Init(TextOf("GUILD_STARS_FULL"));
+    if (verdict.Why == Verdict::Reason::AtLimit) return tellLimit();
     if (Shortages::Instance().Tell(verdict)) return;
-    OnSuccess(Actions::Donate(gold), [this] { ShowGuild(); }, {this, &UIGuildInfo::RequestGuildInfo});
+    // Other members may have donated in the meantime.
+    const Reply<> reply = Actions::Donate(gold);
+    OnSuccess(reply, [this] { ShowGuild(); }, {this, &UIGuildInfo::RequestGuildInfo});
+    reply.then(*this, [this, tellLimit](const Outcome<>& outcome) {
+      if (outcome.Is(NetworkResultCode::MAX_REACHED) && IsShown()) tellLimit();
+    });
   };
   OpenPopup<UIGuildDonationPopup>().Init({this, donate});
 }

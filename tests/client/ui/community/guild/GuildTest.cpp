@@ -214,6 +214,7 @@ TEST_F(GuildTest, RefusalsFetchWhatOthersHaveChanged) {
   Tap("ButtonAllDonation");
   Tap("Donation/ButtonConfirm");
   Until("2,500 / 2,500");
+  EXPECT_TRUE(IsShown("Your guild can't hold that many more stars now."));
 }
 
 TEST_F(GuildTest, NewMasterSeesTheMasterButtonsAfterFailingToLeave) {
