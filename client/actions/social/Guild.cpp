@@ -226,8 +226,11 @@ Reply<> CompleteGuildMission(std::int32_t missionId) {
   CompleteGuildMissionRequest request;
   request.MissionId = missionId;
   request.Time = Timer::Now();
-  return AskWithoutAlert(
-      request, [](const CompleteGuildMissionResponse& answer) { Guilds().CompleteGuildQuest(answer.MissionId); });
+  return AskWithoutAlert(request, [](const CompleteGuildMissionResponse& answer) {
+    Guilds().CompleteGuildQuest(answer.MissionId);
+    const auto mission = Guilds().GetGuildQuest(answer.MissionId);
+    if (mission && mission->GetRandomBoxCount() > 0) PlayerRecords().OnMailArrived();
+  });
 }
 
 Reply<std::vector<GuildState::GuildMemberInfo>> FetchGuildApplicants() {

@@ -81,8 +81,8 @@ Guild& RequireGuildWithMember(ActingPlayer& master, std::int64_t member) {
 void LevelUp(ActingPlayer& player, const LevelUpGuildRequest&, LevelUpGuildResponse&) {
   Guild& guild = RequireGuildAsMaster(player.Session);
   Require(Actions::CanLevelUpGuild());
+  guild.Exp -= static_cast<std::int64_t>(guild.GetLevelRow()->GetLevelUpExp());
   ++guild.Level;
-  guild.Exp = 0;
 }
 
 }  // namespace

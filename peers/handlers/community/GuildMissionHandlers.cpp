@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "client/masterdata/tables/GuildTables.hpp"
 #include "client/protocol/messages/community/GuildMissions.hpp"
@@ -7,6 +8,7 @@
 #include "peers/player/Calendar.hpp"
 #include "peers/player/Find.hpp"
 #include "peers/player/Guilds.hpp"
+#include "peers/player/Mailbox.hpp"
 #include "peers/player/PlayerHandlers.hpp"
 #include "peers/player/Require.hpp"
 
@@ -57,11 +59,13 @@ void Complete(ActingPlayer& player, const CompleteGuildMissionRequest& request, 
   mission->Completed = true;
   player.RemoveItem(row->GetTargetItemId(), row->GetTargetItemCount());
 
-  const auto rules = guild.GetLevelRow();
-  guild.Exp = std::min(guild.Exp + row->GetRewardGuildExp(), static_cast<std::int64_t>(rules->GetLevelUpExp()));
+  guild.Exp += row->GetRewardGuildExp();
   guild.Stars += std::min<std::int64_t>(row->GetRewardGuildStar(), guild.RoomForStars());
-  std::int32_t& boxes = player.Record.User.GuildBoxes;
-  boxes = std::min(boxes + mission->RandomBoxCount, static_cast<std::int32_t>(rules->GetRandomBoxMax()));
+  // Also opens the boxes of earlier missions, which used to be only counted.
+  for (auto boxes = mission->RandomBoxCount + std::exchange(player.Record.User.GuildBoxes, 0); boxes > 0; --boxes) {
+    for (const Rewards::Reward& reward : player.DrawRewards(guild.GetLevelRow()->GetRandomBoxId()))
+      player.Session.State<Mailbox>().Deliver(Mailbox::Kind::Bonus, reward, player.Session.Now);
+  }
   answer.MissionId = request.MissionId;
 }
 

@@ -58,7 +58,8 @@ void GetGuildInfo(ActingPlayer& player, const QueryGuildInfoRequest& request, Qu
   info.GuildMasterLevel = player.Session.StateOf<PlayerRecord>(guild.Master).User.Level;
   info.GuildMasterName = player.Session.StateOf<Account>(guild.Master).Nickname;
   info.Gold = guild.Stars;
-  info.Exp = guild.Exp;
+  // The client expects no more than the next level requires. The rest counts after the level-up.
+  info.Exp = std::min(guild.Exp, static_cast<std::int64_t>(guild.GetLevelRow()->GetLevelUpExp()));
 }
 
 void ListGuildMembers(ActingPlayer& player, const QueryGuildMembersRequest& request,

@@ -4,6 +4,7 @@
 #include "client/protocol/messages/community/GuildMissions.hpp"
 #include "client/protocol/messages/community/GuildQueries.hpp"
 #include "client/protocol/messages/community/GuildWar.hpp"
+#include "client/protocol/messages/community/Mail.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/social/GuildState.hpp"
 #include "client/state/village/InventoryState.hpp"
@@ -178,8 +179,10 @@ TEST_F(GuildTest, ClientAndServerAgreeOnMissionsAndDonations) {
   EXPECT_EQ(Do(Bob, RefreshGuildMissionProgressRequest()).MissionsInProgress, missions)
       << "missions are only drawn once a day";
   const auto delivery = With(&CompleteGuildMissionRequest::MissionId, 101);  // 60 timber
-  Change<GuildMissions>(
-      Bob, [](GuildMissions& own) { own.Missions = {With(&Proto_GuildMissionProgress::GuildQuestId, 101)}; });
+  Change<GuildMissions>(Bob, [](GuildMissions& own) {
+    using Mission = Proto_GuildMissionProgress;
+    own.Missions = {With(&Mission::GuildQuestId, 101, &Mission::RandomBoxCount, 1)};
+  });
   SetMaterial(Bob, Timber, 59);
   EXPECT_EQ(CodeOf(Bob, delivery), Code::NOT_ENOUGH_NUMBER_OF_OBJECTS);
   SetMaterial(Bob, Timber, 125);
@@ -188,6 +191,7 @@ TEST_F(GuildTest, ClientAndServerAgreeOnMissionsAndDonations) {
   auto& guilds = Guilds();
   guilds.SetMyGuildInfo(std::make_shared<GuildState::GuildInfo>(Owls()));
   guilds.SetGuildQuests(Do(Bob, RefreshGuildMissionProgressRequest()).MissionsInProgress);
+  peers.Game().Faults.Add({.What = Fault::Kind::Drop, .Request = "CompleteGuildMissionRequest"});
   guilds.CompleteGuildQuest(Do(Bob, delivery).MissionId);
   EXPECT_EQ(std::tuple(Owls().Exp, Owls().Gold), std::tuple(1000, 10));
   EXPECT_EQ(guilds.GetMyGuildInfo()->GetGuildExp(), 1000u);
@@ -204,12 +208,21 @@ TEST_F(GuildTest, ClientAndServerAgreeOnMissionsAndDonations) {
   EXPECT_EQ(Self().Gold(), StartGold - 490);
   EXPECT_EQ(User(Bob).Gold, StartGold - 490);
 
+  // The box arrives by mail, and can be collected.
+  const auto mails = Do(Bob, With(&MailDataRequest::MailKind, std::uint8_t{2})).MailList;
+  ASSERT_EQ(mails.size(), 1u);
+  Do(Bob, With(&MailReceiveRequest::MailId, mails[0].MailId));
+
   Do(Bob, LeaveGuildRequest());
   Do(Bob, Joining(owls));
   EXPECT_EQ(CodeOf(Bob, delivery), Code::INVALID_OBJECT_STATE);
   SkipDays(1);
   const auto next = Do(Bob, RefreshGuildMissionProgressRequest()).MissionsInProgress;
   EXPECT_EQ(std::ranges::count(next, false, &Proto_GuildMissionProgress::Completed), 3);
+
+  // The guild keeps the experience that exceeds the previous level.
+  Do(Ann, LevelUpGuildRequest());
+  EXPECT_EQ(std::pair(Owls().Level, Owls().Exp), std::pair(2, std::int64_t{30}));
 }
 
 TEST_F(GuildTest, AGuildGetsANewMasterWhenItsMasterLeavesTheGame) {

@@ -178,6 +178,7 @@ void UIGuildInfo::RequestLevelUpGuild() {
   const std::uint32_t before = OwnGuild()->GetLevel();
   OnSuccess(Actions::LevelUpGuild(), [this, before] {
     UpdateGuildAndMemberInfo();
+    RequestGuildInfo();  // the guild keeps the experience that the previous level didn't need
     OpenPopup<UIGuildMasterGuildLevelUpResultPopup>().Init(before);
   });
 }
