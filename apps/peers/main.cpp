@@ -29,7 +29,7 @@ Runs the game's servers until interrupted. Only games on this machine can connec
   --addresses=FILE    also writes the servers' addresses to this file
   --log=FILE          also writes the log to this file, with timestamps
   --developers        lets the debug panels request goods and carts, and run event scripts
-  --player=NAME       sets up the next new player as a prepared one: new, settled or grown
+  --player=NAME       prepares the next new player like players/NAME.txt in the folder of --world
   --alone             adds no neighbours
   --missing           lists the requests without a handler, and exits
 )";

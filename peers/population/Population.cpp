@@ -62,7 +62,7 @@ class Population::Impl {
   Impl(GameServer& server, const HandlerContext& context, const std::filesystem::path& folder, bool hasNeighbours)
       : server_(server),
         context_(context),
-        plans_(*context.World, folder / "players/village-plans.txt"),
+        plans_(*context.World, folder / "village-plans.txt"),
         neighbourhood_(std::make_shared<Neighbourhood>(*context.World, plans_, folder / "neighbours")),
         preparation_(*context.World, plans_, folder / "players",
                      [this](ActingPlayer& player) { neighbourhood_->AddNeighbours(player.Session); }) {

@@ -1,8 +1,5 @@
 #include "peers/population/Preparation.hpp"
 
-#include <algorithm>
-#include <cctype>
-
 #include "peers/population/Lines.hpp"
 
 namespace talvora {
@@ -20,8 +17,7 @@ void Preparation::ApplyLine(ActingPlayer& player, Words& words) const {
   if (first == "like") {
     const std::string name = words.Text();
     const auto file = folder_ / (name + ".txt");
-    const bool isPlain = std::ranges::all_of(name, [](unsigned char letter) { return std::isalnum(letter); });
-    Require(isPlain && exists(file), "there is no such prepared player");
+    Require(file.parent_path() == folder_ && exists(file), "there is no such prepared player");
     return ReadFile(world_, file, [&](Words& line) { ApplyLine(player, line); });
   }
   if (first == "village") return plans_.ApplyPlan(player, words.Text());

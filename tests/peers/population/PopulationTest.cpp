@@ -190,7 +190,7 @@ TEST_F(PopulationTest, ANewPlayerFindsRankingsFriendsGuildsAndOffers) {
 TEST_F(PopulationTest, EveryVillagePlanIsValidAtLowAndHighLevels) {
   Begin("like new");
   loadSampleTables();
-  const VillagePlans plans(sampleWorld(), TestPaths::World() / "players/village-plans.txt");
+  const VillagePlans plans(sampleWorld(), TestPaths::World() / "village-plans.txt");
   const Census census(sampleWorld(), plans, TestPaths::World() / "neighbours");
   peers.Game().RunAs(Member, [](Session& session) { session.State<Account>().Nation = "KOR"; });
   const auto isKorean = [&](const Proto_Board& post) {
@@ -217,7 +217,7 @@ TEST(NeighboursTextsTest, MistakesAreReportedWithTheirLocation) {
   const std::string_view cases[][4] = {
       {"neighbours/people.txt", "Orchard ", "Orchrd ", "people.txt:8: there is no village plan Orchrd"},
       {"neighbours/sayings.txt", "greeting ", "greting ", "sayings.txt:4: there is no occasion greting"},
-      {"players/village-plans.txt", ".bBBBB..", ".bBBB...",
+      {"village-plans.txt", ".bBBBB..", ".bBBB...",
        "village-plans.txt: the plan Crossroads has an incomplete building in row 2, column 9"}};
   for (const auto& [name, right, wrong, mistake] : cases) {
     const TestFolder copy;
@@ -226,7 +226,7 @@ TEST(NeighboursTextsTest, MistakesAreReportedWithTheirLocation) {
     text.replace(text.find(right), right.size(), wrong);
     Files().write(copy.path / name, text);
     try {
-      const VillagePlans plans(sampleWorld(), copy.path / "players/village-plans.txt");
+      const VillagePlans plans(sampleWorld(), copy.path / "village-plans.txt");
       const Census census(sampleWorld(), plans, copy.path / "neighbours");
       ADD_FAILURE() << name;
     } catch (const std::invalid_argument& error) {
