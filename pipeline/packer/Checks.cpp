@@ -6,6 +6,7 @@
 #include <set>
 
 #include "client/foundation/sound/SoundClip.hpp"
+#include "client/protocol/messages/masterdata/Tutorials.hpp"
 #include "engine/anim/Controller.hpp"
 #include "engine/assets/AssetPath.hpp"
 #include "engine/assets/Bundle.hpp"
@@ -65,8 +66,9 @@ bool isSoundClip(const std::string& name) {
 }  // namespace
 
 void Checks::checkWorld(const SampleWorld& world) {
-  std::set<std::string> sprites, templates;
+  std::set<std::string> sprites, templates, scenes;
   for (const auto& bundle : bundles_) {
+    for (const std::string& name : bundle->sceneNames()) scenes.insert(AssetPath::fileName(AssetPath::key(name)));
     for (const std::string& name : bundle->assetNames()) {
       const AssetKind kind = bundle->kindOf(name);
       if (kind == AssetKind::Sprite) sprites.insert(AssetPath::fileName(AssetPath::key(name)));
@@ -80,6 +82,9 @@ void Checks::checkWorld(const SampleWorld& world) {
                                          : templates.contains("assets/resourcesforbundle/" + key);
     if (!known) mistakes_.add(place, "nothing creates the " + kind + " " + name);
   }
+  for (const Master_WorldMap& map : XDR::As<Master_WorldMaps>(*world.table("worldmap"))->Data)
+    if (!scenes.contains(AssetPath::toLower(map.MapResourceName)))
+      mistakes_.add({"tables/worldmap.txt", 1}, "nothing creates the scene " + map.MapResourceName);
 }
 
 void Checks::checkTemplates(const std::vector<std::filesystem::path>& codeFolders) {
@@ -158,6 +163,7 @@ std::string Checks::findMissingInTemplate(const Outline& line) const {
     if (word == "controller" && value.starts_with('@') && !exists(AssetKind::Text, value.substr(1)))
       return "animator " + value;
     if (word == "TextKey" && !texts_.contains(value)) return "text " + value;
+    if (word.ends_with("Calls") && !declared_.contains(value.substr(0, value.find(' ')))) return "operation " + value;
     if (word == "layer" && i > 0 && line.key() != "+" && Layers::number(value) < 0) return "layer " + value;
   }
   return "";

@@ -69,6 +69,7 @@ class Builder {
       else if (!Grounds.contains(feature.Kind))
         mistakes_.add(feature.Location, "unknown kind of map object: " + feature.Kind);
     }
+    checkInactiveWarps();
     for (const ObjectInfo& object : layout_.Objects) {
       if (object.ParentIndex >= 0) ++layout_.Objects[static_cast<std::size_t>(object.ParentIndex)].ChildCount;
     }
@@ -168,6 +169,18 @@ class Builder {
             break;
         }
       }
+    }
+  }
+
+  // A cart that finds no other route would drive to an inactive warp of a pair, and stop there.
+  void checkInactiveWarps() {
+    for (const auto& [letter, feature] : picture_.Legend) {
+      if (feature.setting("asleep") == 0) continue;
+      const auto isPaired = [pair = static_cast<int>(feature.setting("pair"))](const ObjectInfo& object) {
+        return object.Type == MapObjectType::MAP_WARP && object.UniqueIndex == pair;
+      };
+      if (std::ranges::count_if(layout_.Objects, isPaired) > 1)
+        mistakes_.add(feature.Location, "an inactive warp needs a \"pair\" that no other warp has");
     }
   }
 

@@ -260,7 +260,8 @@ TEST(ChecksTest, FindUnknownNames) {
   std::ofstream(folder.path / "Code.hpp") << "class Hook { void PlayFxCart(); void PlaySound(); };";
   BundleWriter writer;
   writer.add(AssetKind::Template, "effect/cart/dust.template",
-             "Dust layer Fx\n  Low layer Cellar\n    + Hook TextKey NOWHERE\n");
+             "Dust layer Fx\n  Low layer Cellar\n    + Hook TextKey NOWHERE\n"
+             "    + Hook clickCalls PlaySound\n    + Hook clickCalls \"Knock 2\"\n");
   writer.add(AssetKind::Template, "assets/resourcesforbundle/ui/village/uibarn.template", "UIBarn layer UIMain\n");
   writer.add(AssetKind::Template, "assets/resourcesforbundle/ui/village/uimill.template", "");
   writer.add(AssetKind::Text, "cart.animator",
@@ -274,7 +275,7 @@ TEST(ChecksTest, FindUnknownNames) {
   std::istringstream report(checks.mistakes().report());
   for (std::string line; std::getline(report, line);) missing.insert(line.substr(line.find("is no ") + 6));
   EXPECT_EQ(missing, (std::set<std::string>{"layer Cellar", "text NOWHERE", "behaviour Crook",
-                                            "effect Effect/Cart/rust", "sound Whistle", "operation Sing",
+                                            "effect Effect/Cart/rust", "sound Whistle", "operation Sing", "operation Knock 2",
                                             "\"off\": the screen would show as soon as its bundle is loaded"}));
 }
 

@@ -222,6 +222,8 @@ INSTANTIATE_TEST_SUITE_P(
                     Mistake{"maps/Mossy_Hollow.txt", "T  tree       Pine", "T  mana       Pine",
                             "the table resource has no row for Pine on this map", "maps/Mossy_Hollow.txt"},
                     Mistake{"maps/Mossy_Hollow.txt", "T  tree ", "T  tre  ", "unknown kind of map object: tre"},
+                    Mistake{"maps/Mossy_Hollow.txt", "pair 3   asleep", "pair 2   asleep",
+                            "an inactive warp needs a \"pair\" that no other warp has"},
                     Mistake{"maps/Mossy_Hollow.txt", "patrol 25", "patrl  25", "group has no patrl"},
                     Mistake{"maps/Mossy_Hollow.txt", "patrol 25", "patrol Z5", "patrol isn't a number: Z5"},
                     Mistake{"maps/Mossy_Hollow.txt", "cell  10", "cell  10m", "cell isn't a number: 10m"},
