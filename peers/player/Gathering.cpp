@@ -92,8 +92,10 @@ std::optional<Proto_MapResourceInfo> Gathering::Collect(std::int64_t resourceId,
   const auto resource = Find(resourceId);
   Proto_MapResourceInfo& info = InfoOf(resourceId, time);
   const Proto_Cart& cart = player_.CurrentCart();
-  const std::int32_t factor = YieldFactor(*resource->Worker, info);
-  player_.Load(cart, LoadedType::Item, resource->Row->GetGatherItemId(), resource->Row->GetGatherItemCount() * factor);
+  const std::int64_t gathered =
+      std::int64_t{resource->Row->GetGatherItemCount()} * YieldFactor(*resource->Worker, info);
+  const std::int64_t leftBehind = CountItemsLeftBehind(GetGatherWork(resourceId, time).Yield, cart.Master_CartId);
+  player_.Load(cart, LoadedType::Item, resource->Row->GetGatherItemId(), gathered - leftBehind);
   player_.IncreaseGoods(Currency::Exp, resource->Row->GetGatherExp());
   const std::int32_t worker = resource->Worker->Id;
   player_.SetLoaded(cart.CartId, LoadedType::Piggy, worker,

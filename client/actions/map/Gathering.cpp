@@ -145,15 +145,15 @@ bool HasRareFind(const Resource& resource) {
 Reply<std::optional<RareYield>> CollectYield(Resource& resource, Vec3 from, Vec3 fromScreen) {
   using Result = std::optional<RareYield>;
   if (const Verdict verdict = CanCollectYield(resource); !verdict) return LogAndRefuse<Result>(verdict);
-  const bool isRare = HasRareFind(resource);
-  FinishGathering(resource);
-  if (!isRare) {
+  if (!HasRareFind(resource)) {
     Report(MakeTimedRequest<CollectGatheredResourceRequest>(resource));
     constexpr Vec3 Apart{6, 0, 0};  // keeps the pictures apart
     resource.GatherItem(false, from + Apart);
     resource.GatherExp(false, from - Apart);
+    FinishGathering(resource);
     return Reply<Result>::of({0});
   }
+  FinishGathering(resource);
   return Ask(MakeTimedRequest<CollectGatheredRareResourceRequest>(resource),
              {.IsOnErrorRestart = true, .ShowWaiting = true},
              [resource = Ref(resource), fromScreen](const CollectGatheredRareResourceResponse& answer) -> Result {
@@ -178,8 +178,13 @@ Dispatch CanWhistle() {
     finished.push_back(resource.get());
     yields.push_back(work.Yield);
   }
+  std::vector<std::size_t> fitting = SelectForRecall(yields, room);
+  if (fitting.empty()) {
+    for (GatherYield& yield : yields) yield.Items -= CountItemsLeftBehind(yield, cart->MasterId);
+    fitting = SelectForRecall(yields, room);
+  }
   std::vector<Resource*> called;
-  for (const std::size_t index : SelectForRecall(yields, room)) called.push_back(finished[index]);
+  for (const std::size_t index : fitting) called.push_back(finished[index]);
   if (!called.empty()) return {CanPay(FunctionId::Whistle), called};
   if (!finished.empty()) return {MakeNoRoomVerdict(*room.FindTypeWithoutRoom(yields.front()))};
   return {{Reason::WrongState}};

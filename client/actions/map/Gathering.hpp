@@ -62,8 +62,9 @@ struct Recall : Verdict {
   Rewards Goods;
   Reply<NewFinds> Next = Reply<NewFinds>::of({0});  // empty if there was no rare find
 };
-// Finds the piggies on this map that have finished and fit into the cart with their yield. Refuses with CartRoom if
-// none fits, and with WrongState if none has finished. Also refuses if the player can't pay for the whistle.
+// Finds the piggies on this map that have finished and fit into the cart with their yield. If none does and the cart is
+// empty, finds one that leaves a part of its yield behind. Refuses with CartRoom if none fits, and with WrongState if
+// none has finished. Also refuses if the player can't pay for the whistle.
 Dispatch CanWhistle();
 // Pays for the whistle, and recalls the piggies that CanWhistle has found. `screenPointOf` returns the position on the
 // screen from which a resource's experience flies to its counter.

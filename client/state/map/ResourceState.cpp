@@ -8,7 +8,6 @@
 #include "client/state/map/CartState.hpp"
 #include "client/state/map/MapState.hpp"
 #include "client/state/player/PlayerState.hpp"
-#include "client/state/rules/Gathering.hpp"
 #include "client/state/rules/Growth.hpp"
 #include "client/state/village/PiggyState.hpp"
 
@@ -92,8 +91,19 @@ std::int32_t MapObjectResource::GetGatherItemCount() const {
   return row_ ? row_->GetGatherItemCount() * (level ? level->GetWorkingResultMultiplyValue() : 1) : 0;
 }
 
+GatherYield MapObjectResource::GetYield() const {
+  return {GetGatherItemCount() + GetRareGatherItemCount(), GetRareGatherBabyPiggyCount(), GetRareGatherUnitCount(),
+          GetRareGatherPiggyCount() + 1};
+}
+
+std::int32_t MapObjectResource::GetLoadableItemCount() const {
+  const auto* cart = Carts().GetCart();
+  const std::int64_t leftBehind = cart ? CountItemsLeftBehind(GetYield(), cart->CartMasterId) : 0;
+  return GetGatherItemCount() - static_cast<std::int32_t>(leftBehind);
+}
+
 std::int32_t MapObjectResource::GatherItem(bool isAddAtOnce, Vec3 position) const {
-  const std::int32_t count = GetGatherItemCount();
+  const std::int32_t count = GetLoadableItemCount();
   if (!isAddAtOnce)
     Game().FlyReward({RewardType::Item, GetGatherItemId(), count}, position);
   else if (auto cart = Carts().GetCart())
@@ -184,6 +194,13 @@ void MapPiggyInfoManager::Init() {
 std::int32_t MapPiggyInfoManager::CountIn(const Counts& counts, std::int32_t mapId, std::int32_t piggyId) {
   const auto count = counts.find({mapId, piggyId});
   return count == counts.end() ? 0 : count->second;
+}
+
+std::int32_t MapPiggyInfoManager::GetWorkingPiggyCount(std::int32_t piggyId) const {
+  std::int32_t total = 0;
+  for (const auto& [key, count] : working_)
+    if (key.second == piggyId) total += count;
+  return total;
 }
 
 void MapPiggyInfoManager::Decrease(Counts& counts, std::int32_t mapId, std::int32_t piggyId, std::int32_t count) {

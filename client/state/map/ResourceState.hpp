@@ -8,6 +8,7 @@
 #include "client/masterdata/RowKinds.hpp"
 #include "client/masterdata/RowPtr.hpp"
 #include "client/state/rules/CartCargo.hpp"
+#include "client/state/rules/Gathering.hpp"
 #include "engine/base/Math.hpp"
 #include "engine/scene/Action.hpp"
 
@@ -60,6 +61,10 @@ class ResourceState {
 
     std::int32_t GetGatherItemId() const;
     std::int32_t GetGatherItemCount() const;
+    // What the piggy brings, including the rare find.
+    GatherYield GetYield() const;
+    // Like GetGatherItemCount, but without the items that stay behind because the current cart is too small for them.
+    std::int32_t GetLoadableItemCount() const;
     // Give the yield to the player. It flies from `position`, unless `isAddAtOnce` puts the items into the cart
     // immediately.
     std::int32_t GatherItem(bool isAddAtOnce, Vec3 position) const;
@@ -146,6 +151,7 @@ class ResourceState {
     std::int32_t GetMapWorkingPiggyCount(std::int32_t mapId, std::int32_t piggyId) const {
       return CountIn(working_, mapId, piggyId);
     }
+    std::int32_t GetWorkingPiggyCount(std::int32_t piggyId) const;  // on all maps
     void IncreaseMapWorkingPiggyCount(std::int32_t mapId, std::int32_t piggyId, std::int32_t count) {
       working_[{mapId, piggyId}] += count;
     }

@@ -191,10 +191,7 @@ class TablePlayer final : public PlayerView {
   GatherWork GetGatherWork(std::int64_t resourceId) const override {
     const auto* resource = Resources().GetMapObjectResource(resourceId);
     if (!resource) return {};
-    return {
-        StateOf(*resource),
-        {resource->GetGatherItemCount() + resource->GetRareGatherItemCount(), resource->GetRareGatherBabyPiggyCount(),
-         resource->GetRareGatherUnitCount(), resource->GetRareGatherPiggyCount() + 1}};
+    return {StateOf(*resource), resource->GetYield()};
   }
   std::optional<BattleState> GetBattleState(std::int64_t groupId) const override {
     using State = BattlefieldState::MapObjectMonsterGroup::State;

@@ -32,6 +32,12 @@ std::int64_t& GatherYield::CountOf(CartCargo::LoadedType type) {
   return type == Unit ? Units : Piggies;
 }
 
+std::int64_t CountItemsLeftBehind(const GatherYield& yield, std::int32_t cartMasterId) {
+  const auto cart = CartRows().GetCart(cartMasterId);
+  if (!cart) return 0;
+  return std::clamp<std::int64_t>(yield.Items + yield.BabyPiggies - cart->Inventory_Gain, 0, yield.Items);
+}
+
 FreeCapacity FreeCapacity::Calculate(const CartCargo& cargo, const CartCapacity& places) {
   using enum CartCargo::LoadedType;
   return {cargo.GetEmptyWorkerSpace(places), cargo.GetEmptySpace(Unit, places), cargo.GetEmptySpace(Piggy, places),

@@ -30,6 +30,9 @@ struct GatherYield {
   std::int64_t& CountOf(CartCargo::LoadedType type);
 };
 
+// Returns how many of the items must stay behind because even an empty cart couldn't hold them.
+std::int64_t CountItemsLeftBehind(const GatherYield& yield, std::int32_t cartMasterId);
+
 // The free space in a cart, with the same fields as CartCapacity.
 struct FreeCapacity {
   std::int64_t Workers = 0, Units = 0, Piggies = 0, Cargo = 0;

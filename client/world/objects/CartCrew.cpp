@@ -56,7 +56,7 @@ bool HasUsed(FunctionId function) {
 Rewards YieldOf(const std::vector<Actions::Resource*>& places) {
   Rewards goods;
   for (const Actions::Resource* place : places) {
-    goods.Add(RewardType::Item, place->GetGatherItemId(), place->GetGatherItemCount());
+    goods.Add(RewardType::Item, place->GetGatherItemId(), place->GetLoadableItemCount());
     if (Actions::HasRareFind(*place)) goods.Add(RewardType::Item, 0, 1);
   }
   return goods;

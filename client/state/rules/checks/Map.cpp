@@ -55,8 +55,9 @@ Verdict CanSendPiggy(std::int64_t resourceId) {
 }
 
 Verdict CanCollectYield(std::int64_t resourceId) {
-  const GatherWork work = Acting().GetGatherWork(resourceId);
+  GatherWork work = Acting().GetGatherWork(resourceId);
   if (work.Status != GatherWork::State::Finished || Acting().GetCurrentCartId() < 1) return {Reason::WrongState};
+  work.Yield.Items -= CountItemsLeftBehind(work.Yield, Acting().GetCart(Acting().GetCurrentCartId())->MasterId);
   return HasCartRoomFor(work.Yield);
 }
 

@@ -103,13 +103,13 @@ TEST_F(GatheringTest, APiggyWaitsAtTheShoreUntilTheCartReturnsThroughAWarp) {
 
 TEST_F(GatheringTest, WorkIsOnlyCollectedIfTheCartHasRoomForEverything) {
   constexpr std::int32_t Baby = 1;
-  Arrive();
+  Arrive("aboard Wobbly_Barrow item Timber 1\n");
   MapObjectResource& tree = At(Trees[0]);
   tree.CallbackClickMapIcon();
   Wait(0.1);
   simulation.AdvanceClock(std::chrono::seconds(10));
   Wait(0.1);
-  // The cart carries five of six piggies and no bird. It has room for 24 items, of which the timber uses four.
+  // The cart carries five of six piggies and no bird. There is room for 23 more items, of which the timber uses four.
   const struct {
     RewardType Find;
     std::int32_t Id, Count;
@@ -117,7 +117,7 @@ TEST_F(GatheringTest, WorkIsOnlyCollectedIfTheCartHasRoomForEverything) {
   } cases[]{{RewardType::Piggy, Fisher, 1, "The piggies' seats are all taken. Let somebody off at home."},
             {RewardType::Unit, sample::Goose, 5,
              "The birds' seats are all taken. Let somebody off at home, or take another cart."},
-            {RewardType::Piggy, Baby, 21,
+            {RewardType::Piggy, Baby, 20,
              "There is no room for the baby piggy. Drive home?\nPiggies still at work here: 1. They'll wait for you."}};
   for (const auto& one : cases) {
     tree.GameDataMap()->SetRare(0, one.Find, one.Id, one.Count);
