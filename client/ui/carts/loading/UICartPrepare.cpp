@@ -16,6 +16,7 @@
 #include "client/ui/scenes/ways/IMapSelectScreen.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
 #include "client/ui/training/birds/BirdKinds.hpp"
+#include "client/ui/training/piggies/PiggyKinds.hpp"
 
 namespace talvora {
 
@@ -158,12 +159,12 @@ void UICartPrepare::OnClickAutoLoad() {
 void UICartPrepare::ExplainMissingGatherers(const OwnCart& cart) const {
   const std::vector<std::int32_t> gatherers = Actions::GetGatherersForMap(mapId_);
   if (gatherers.empty() || cart.GetCapacity().Piggies == 0) return;
-  std::int64_t here = 0, onCarts = 0;
+  std::int64_t here = 0, away = 0;
   for (const std::int32_t id : gatherers) {
     here += cart.GetLoadedPiggyCount(id) + Piggies().GetPiggyCount(id);
-    onCarts += Carts().GetCrewCountOnCarts(LoadedType::Piggy, id);
+    away += PiggyKinds::CountAway(id);
   }
-  if (here == 0) Popups::ShowAlertMessage(TextOf(onCarts > 0 ? "CART_GATHERERS_AWAY" : "CART_NO_GATHERERS"));
+  if (here == 0) Popups::ShowAlertMessage(TextOf(away > 0 ? "CART_GATHERERS_AWAY" : "CART_NO_GATHERERS"));
 }
 
 void UICartPrepare::OnClickClear() {

@@ -12,16 +12,16 @@ class UICartPrepareElement : public ScreenPart {
  public:
   Action<const UICartPrepareElement&> OnTap;
 
-  // `onOtherCarts` is the number on the player's other carts, which is shown beside `count`.
-  void InitAsBird(std::int32_t id, std::int64_t count, std::int64_t onOtherCarts);
-  void InitAsPiggy(std::int32_t id, std::int64_t count, std::int64_t onOtherCarts);
+  // `away` is the number on other carts or at work, which is shown beside `count`.
+  void InitAsBird(std::int32_t id, std::int64_t count, std::int64_t away);
+  void InitAsPiggy(std::int32_t id, std::int64_t count, std::int64_t away);
   std::int32_t GetId() const { return id_; }
   Vec3 IconPosition() const { return Icon->object().position(); }
 
   void onCreated() override { colorIcon_ = Icon->colour(), colorCount_ = TextCount->colour(); }
 
  private:
-  void Show(const std::string& sprite, const std::string& name, std::int64_t count, std::int64_t onOtherCarts,
+  void Show(const std::string& sprite, const std::string& name, std::int64_t count, std::int64_t away,
             bool isLocked);
   void OnClick() { OnTap(*this); }
 

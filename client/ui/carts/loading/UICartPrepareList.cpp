@@ -29,9 +29,9 @@ void UICartPrepareList::OnUpdateItem(int index, std::int32_t id, Object& view) {
   auto& element = *view.get<UICartPrepareElement>();
   element.OnTap = onTap_;
   if (Type == ElementType::PiggysAtHome || Type == ElementType::PiggysAtCart)
-    element.InitAsPiggy(id, GetElementCount(id), GetCountOnOtherCarts(id));
+    element.InitAsPiggy(id, GetElementCount(id), GetCountAway(id));
   else
-    element.InitAsBird(id, GetElementCount(id), GetCountOnOtherCarts(id));
+    element.InitAsBird(id, GetElementCount(id), GetCountAway(id));
 }
 
 std::vector<std::int32_t> UICartPrepareList::GetElementIds() const {
@@ -69,13 +69,13 @@ std::int64_t UICartPrepareList::GetElementCount(std::int32_t id) const {
 }
 
 // Returns 0 unless the list shows the birds or piggies at home.
-std::int64_t UICartPrepareList::GetCountOnOtherCarts(std::int32_t id) const {
+std::int64_t UICartPrepareList::GetCountAway(std::int32_t id) const {
   using LoadedType = CartState::Cart::LoadedType;
   const OwnCart* cart = Carts().GetCart(cartId_);
   if (cart && Type == ElementType::BirdsAtHome)
     return Carts().GetCrewCountOnCarts(LoadedType::Unit, id) - cart->GetLoadedUnitCount(id);
   if (cart && Type == ElementType::PiggysAtHome)
-    return Carts().GetCrewCountOnCarts(LoadedType::Piggy, id) - cart->GetLoadedPiggyCount(id);
+    return PiggyKinds::CountAway(id) - cart->GetLoadedPiggyCount(id);
   return 0;
 }
 

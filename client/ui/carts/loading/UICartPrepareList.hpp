@@ -20,7 +20,7 @@ class UICartPrepareList : public ScreenPart, public ICartLoadingList {
   void OnShown() override { Refresh(); }
   std::vector<std::int32_t> GetElementIds() const;
   std::int64_t GetElementCount(std::int32_t id) const;
-  std::int64_t GetCountOnOtherCarts(std::int32_t id) const;
+  std::int64_t GetCountAway(std::int32_t id) const;
   int GetElementIndex(std::int32_t id) const;
   void OnUpdateItem(int index, std::int32_t id, Object& view);
 

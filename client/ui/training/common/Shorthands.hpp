@@ -21,9 +21,9 @@ inline void AnimateScale(Object& object, float scale, float seconds) {
 }
 
 inline std::string LevelLabel(std::int64_t level) { return formatText("Lv.{0}", level); }
-// Returns the number of birds or piggies at home, followed by the number on carts in a smaller font: "5+2".
-inline std::string CrewLabel(std::int64_t atHome, std::int64_t onCarts) {
-  return std::to_string(atHome) + (onCarts > 0 ? formatText("<size=22>+{0}</size>", onCarts) : "");
+// Returns the number of birds or piggies at home, followed by the number elsewhere in a smaller font: "5+2".
+inline std::string CrewLabel(std::int64_t atHome, std::int64_t away) {
+  return std::to_string(atHome) + (away > 0 ? formatText("<size=22>+{0}</size>", away) : "");
 }
 // Returns the building's name with its level, or an empty string if there is no such level.
 std::string NameAtLevel(std::int32_t buildingId, std::int32_t level);

@@ -1,6 +1,7 @@
 #include "client/ui/training/piggies/PiggyKinds.hpp"
 
 #include "client/state/map/CartState.hpp"
+#include "client/state/map/ResourceState.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/rules/Requirements.hpp"
 #include "client/state/village/BuildingState.hpp"
@@ -46,6 +47,11 @@ std::int32_t PiggyKinds::LevelOf(const PiggyTables::Piggy& kind) {
   return piggy ? piggy->GetLevel() : 1;
 }
 
+std::int64_t PiggyKinds::CountAway(std::int32_t piggyId) {
+  return Carts().GetCrewCountOnCarts(CartState::Cart::LoadedType::Piggy, piggyId) +
+         Resources().GetMapPiggyInfoManager().GetWorkingPiggyCount(piggyId);
+}
+
 void PiggyKinds::ShowInFrame(const PiggyTables::Piggy& kind, Image& frame, Image& picture) {
   const bool isLocked = IsLocked(kind);
   SetSprite(frame, isLocked ? "PigTraining_PigSlot_Lock" : FrameSpriteOf(kind.PiggyType));
@@ -58,8 +64,7 @@ void PiggyKinds::InitToolTip(const PiggyTables::Piggy& kind, UIToolTipController
     line = HasPlayerLevelFor(kind) ? formatText(TextOf("NEED_PIGGY_UNLOCK"), kind.BuildingLevel)
                                    : formatText(TextOf("BUTTON_LOCK_LEVEL"), PlayerLevelForPiggy(kind.Id));
   }
-  if (const auto onCarts = Carts().GetCrewCountOnCarts(CartState::Cart::LoadedType::Piggy, kind.Id); onCarts > 0)
-    line += "\n" + formatText(TextOf("CAMP_ON_CARTS"), onCarts);
+  if (const auto away = CountAway(kind.Id); away > 0) line += "\n" + formatText(TextOf("CAMP_AWAY"), away);
   toolTip.Init(kind.Name(), line, 0, BesideFinger, 0);
 }
 

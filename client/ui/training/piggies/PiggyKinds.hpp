@@ -17,6 +17,8 @@ bool IsUnlockedOrOwned(const PiggyTables::Piggy& kind);
 // True if the player has no such piggy, and the level of the player or of the camp is too low.
 bool IsLocked(const PiggyTables::Piggy& kind);
 std::int32_t LevelOf(const PiggyTables::Piggy& kind);
+// Returns how many piggies of a kind are on carts or working on a map.
+std::int64_t CountAway(std::int32_t piggyId);
 
 // Shows the piggy in the frame of its type. Locked kinds have a padlock on their picture, and share a grey frame.
 void ShowInFrame(const PiggyTables::Piggy& kind, Image& frame, Image& picture);

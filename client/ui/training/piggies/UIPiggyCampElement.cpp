@@ -5,7 +5,6 @@
 #include "client/actions/village/Piggies.hpp"
 #include "client/events/EventActionTarget.hpp"
 #include "client/foundation/time/Timer.hpp"
-#include "client/state/map/CartState.hpp"
 #include "client/state/quests/QuestState.hpp"
 #include "client/state/village/PiggyState.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
@@ -64,8 +63,7 @@ void UIPiggyCampElement::InitKind(const PiggyTables::Piggy& kind) {
   nameText->setText(kind.Name());
   levelText->setText(formatText("<size=27>Lv</size>.{0}", PiggyKinds::LevelOf(kind)));
   levelText->object().setActive(!isLocked && kind.PiggyType != PiggyType::BABY);
-  amountText->setText(CrewLabel(Piggies().GetPiggyCount(kind.Id),
-                                Carts().GetCrewCountOnCarts(CartState::Cart::LoadedType::Piggy, kind.Id)));
+  amountText->setText(CrewLabel(Piggies().GetPiggyCount(kind.Id), PiggyKinds::CountAway(kind.Id)));
   amountText->object().setActive(!isLocked);
 }
 
