@@ -161,6 +161,8 @@ SampleWorld SampleWorld::load(const std::filesystem::path& folder) {
     if (!mistakes.none()) throw SampleWorldError(mistakes.report(folder));
   };
   content->Schema = WorldSchema::read(folder / "schema.txt", mistakes);
+  checkSchema(content->Schema, mistakes);
+  stopAtMistakes();
   content->Tables = WorldTables::read(folder, content->Schema, mistakes);
   stopAtMistakes();
   content->readMaps(folder / "maps", mistakes);

@@ -5,8 +5,10 @@
 #include <cstdlib>
 
 #include "client/masterdata/Currency.hpp"
+#include "client/masterdata/MasterTable.hpp"
 #include "client/masterdata/RowKinds.hpp"
 #include "client/protocol/Fields.hpp"
+#include "client/protocol/Registry.hpp"
 #include "engine/base/EnumNames.hpp"
 
 namespace talvora {
@@ -23,7 +25,9 @@ namespace {
 template <class Kind>
 void checkEnum(const std::string& name, const WorldSchema& schema, Mistakes& mistakes) {
   constexpr auto& names = EnumNames<Kind>;
-  for (const EnumMember& member : *schema.enumMembers(name)) {
+  const std::vector<EnumMember>* members = schema.enumMembers(name);
+  if (!members) return mistakes.add({"schema.txt", 1}, "there is no enum " + name);
+  for (const EnumMember& member : *members) {
     const auto number = static_cast<std::size_t>(member.Number);
     const auto sameName = enumFromName<Kind>(member.Name);
     const bool isKnown = number < names.size() && !names[number].empty() && names[number] != "Max";
@@ -46,6 +50,38 @@ void checkEnums(const WorldSchema& schema, Mistakes& mistakes) {
   checkEnum<BuffType>("BuffType", schema, mistakes);
   checkEnum<AchievementType>("AchievementType", schema, mistakes);
   checkEnum<AchievementSubType>("Mission", schema, mistakes);
+}
+
+// Checks that the table's record has all columns that the schema names.
+void checkColumns(const TableSchema& table, Mistakes& mistakes) {
+  std::set<std::string> names(table.Key.begin(), table.Key.end());
+  for (const auto& [column, meaning] : table.Columns) {
+    names.insert(column);
+    if (meaning.Kind == ColumnMeaning::Kind::RowOfColumn) names.insert(meaning.Name);
+    if (const std::size_t open = meaning.Folder.find('{'); open != std::string::npos)
+      names.insert(meaning.Folder.substr(open + 1, meaning.Folder.find_first_of("-|}", open) - open - 1));
+  }
+  const std::unique_ptr<XDR::IMessage> list = XDR::FindMessageType(table.RecordClass)->Create();
+  XDR::IMessage& record = XDR::FindField(*list, "Data").value().Append().Record();
+  for (const std::string& name : names)
+    if (!XDR::FindField(record, name)) mistakes.add(table.Location, table.RecordClass + " has no column " + name);
+}
+
+// Checks that the schema has exactly the tables that the client and the server use.
+void checkTableNames(const WorldSchema& schema, Mistakes& mistakes) {
+  std::map<std::string, std::string, std::less<>> missing{
+      {"notice", "Master_Notices"}, {"startbuilding", "-"}, {"startgoods", "-"}};
+  for (const MasterTable& table : MasterTables()) missing.emplace(table.Name, table.List->ClassName);
+  for (const TableSchema& table : schema.tables()) {
+    const auto known = missing.find(table.Name);
+    if (known == missing.end() || known->second != table.RecordClass) {
+      mistakes.add(table.Location, "the game has no table " + table.Name + " with the class " + table.RecordClass);
+      continue;
+    }
+    missing.erase(known);
+    if (table.RecordClass != "-") checkColumns(table, mistakes);
+  }
+  for (const auto& [name, record] : missing) mistakes.add({"schema.txt", 1}, "there is no table " + name);
 }
 
 // True if `text` is a valid date or time in the format `form`, such as yyyy-MM-dd. Each letter of the format stands for
@@ -89,12 +125,7 @@ class Checker {
       place_ = table.Locations[row];
       checkKey(record, seen);
       for (const auto& [column, meaning] : table.Schema->Columns) {
-        const std::optional<XDR::Field> field = XDR::FindField(record, column);
-        if (!field) {
-          mistakes_.add({"schema.txt", 1}, table.Schema->RecordClass + " has no column " + column);
-          return;
-        }
-        checkValue(record, column, meaning, field->Text());
+        checkValue(record, column, meaning, XDR::FindField(record, column).value().Text());
       }
     }
   }
@@ -180,8 +211,12 @@ class Checker {
 
 }  // namespace
 
-void checkTables(const WorldTables& tables, const WorldSchema& schema, const TextKeys& texts, Mistakes& mistakes) {
+void checkSchema(const WorldSchema& schema, Mistakes& mistakes) {
   checkEnums(schema, mistakes);
+  checkTableNames(schema, mistakes);
+}
+
+void checkTables(const WorldTables& tables, const WorldSchema& schema, const TextKeys& texts, Mistakes& mistakes) {
   Checker checker(tables, schema, texts, mistakes);
   for (const WorldTable& table : tables.all()) checker.check(table);
 }

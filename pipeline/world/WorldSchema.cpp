@@ -29,7 +29,7 @@ WorldSchema WorldSchema::read(const std::filesystem::path& file, Mistakes& mista
       if (words[0] == "enum" && words.size() > 2) {
         schema.readEnum(words, place);
       } else if (words[0] == "table" && words.size() == 4) {
-        TableSchema table{words[1], words[2], {}, words[3].ends_with('*'), {}};
+        TableSchema table{words[1], words[2], {}, words[3].ends_with('*'), {}, place};
         if (table.KeyShared) words[3].pop_back();
         if (words[3] != "-") table.Key = split(words[3], '+');
         schema.tables_.push_back(std::move(table));

@@ -47,6 +47,7 @@ struct TableSchema {
   std::vector<std::string> Key;
   bool KeyShared = false;
   std::map<std::string, ColumnMeaning, std::less<>> Columns;
+  SourceLocation Location;
 
   const ColumnMeaning* column(std::string_view name) const;
 };

@@ -64,9 +64,8 @@ WorldTables WorldTables::read(const std::filesystem::path& folder, const WorldSc
   std::vector<Source> sources;
   for (const TableSchema& table : schema.tables()) {
     if (table.RecordClass == "-") continue;
-    const XDR::MessageType* type = XDR::FindMessageType(table.RecordClass);
-    if (!type) throw std::runtime_error("schema.txt: no record class " + table.RecordClass);
-    WorldTable& made = world.tables_.emplace_back(WorldTable{&table, type->Create(), {}});
+    WorldTable& made =
+        world.tables_.emplace_back(WorldTable{&table, XDR::FindMessageType(table.RecordClass)->Create(), {}});
     Source& source = sources.emplace_back();
     const XDR::MessageType& record = *rowListOf(*made.List).Type().Element->Record;
     source.ColumnKinds = columnKindsOf(record);

@@ -230,6 +230,11 @@ INSTANTIATE_TEST_SUITE_P(
                     Mistake{"maps/Mossy_Hollow.txt", "cell ", "size ", "a map has no size"},
                     Mistake{"maps/Mossy_Hollow.txt", "t  tree ", "T  tree ", "T is defined twice"},
                     Mistake{"schema.txt", "1..60", "1..sixty", "a word is missing, or a number is invalid"},
+                    Mistake{"schema.txt", "enum Mission ", "enum Missions", "there is no enum Mission", "schema.txt"},
+                    Mistake{"schema.txt", "table startgoods ", "table startgifts ", "there is no table startgoods",
+                            "schema.txt"},
+                    Mistake{"schema.txt", "LevelUpId+Level", "LevelUpId+Step",
+                            "Master_PiggyLevelUps has no column Step"},
                     Mistake{"schema.txt", " JewelNest=16", " JewelNest=17", "has no BuildingType JewelNest=17"},
                     Mistake{"schema.txt", " Gold=2 Exp=4", " Gold=4 Exp=2", "has no Currency Gold=4"}));
 
