@@ -1,14 +1,14 @@
 #include <csignal>
 #include <cstdlib>
-#include <ctime>
 #include <fstream>
 #include <functional>
-#include <iomanip>
 #include <iostream>
 #include <map>
+#include <optional>
 #include <random>
 
 #include "engine/base/Log.hpp"
+#include "peers/host/LogFile.hpp"
 #include "peers/host/Peers.hpp"
 
 namespace {
@@ -27,22 +27,12 @@ Runs the game's servers until interrupted. Only games on this machine can connec
   --secret=TEXT       secret that is shared with the platform, which issues the login tickets
   --test-ticket=TEXT  accepts this login ticket for any member
   --addresses=FILE    also writes the servers' addresses to this file
-  --log=FILE          also writes the log to this file, with timestamps
+  --log=FILE          also appends the log to this file, with timestamps. Above 1 MB, the file is renamed to FILE.old
   --developers        lets the debug panels request goods and carts, and run event scripts
   --player=NAME       prepares the next new player like players/NAME.txt in the folder of --world
   --alone             adds no neighbours
   --missing           lists the requests without a handler, and exits
 )";
-
-// Copies the log to a file, with a timestamp on each line.
-void WriteLogToFile(const std::string& name) {
-  const auto file = std::make_shared<std::ofstream>(name);
-  if (!*file) throw std::runtime_error("can't write to " + name);
-  Log::addListener([file](LogLevel, std::string_view line) {
-    const std::time_t now = std::time(nullptr);
-    *file << std::put_time(std::localtime(&now), "%F %T ") << line << '\n' << std::flush;
-  });
-}
 
 }  // namespace
 
@@ -52,6 +42,7 @@ int main(int count, char** arguments) {
   settings.Seed = std::random_device()();
   settings.HasNeighbours = true;
   std::string addressFile, player;
+  std::optional<LogFile> log;
   bool listMissing = false;
   const auto port = [](std::uint16_t& target) {
     return [&target](const std::string& value) {
@@ -70,7 +61,7 @@ int main(int count, char** arguments) {
       {"--secret", text(settings.TicketSecret)},
       {"--test-ticket", text(settings.TestTicket)},
       {"--addresses", text(addressFile)},
-      {"--log", WriteLogToFile},
+      {"--log", [&](const std::string& value) { log.emplace(value); }},
       {"--developers", [&](const std::string&) { settings.ServesDevelopers = true; }},
       {"--player", text(player)},
       {"--alone", [&](const std::string&) { settings.HasNeighbours = false; }},
