@@ -63,7 +63,7 @@ TEST_F(KindsTest, TheMarketShowsTheLargerOfFreeOpeningsAndPasses) {
   markets.OnClosed();
   EXPECT_EQ(count(), 0);
   First(Type::Market).OnClick({});
-  Until("The market has closed for today.");
+  Until("No free visits left today. The shop sells passes.");
 }
 
 TEST_F(KindsTest, TheBoardTicksQuestsWhoseItemsThePlayerHas) {

@@ -114,9 +114,9 @@ TEST_F(GatheringTest, WorkIsOnlyCollectedIfTheCartHasRoomForEverything) {
     RewardType Find;
     std::int32_t Id, Count;
     const char* Refusal;
-  } cases[]{{RewardType::Piggy, Fisher, 1, "The piggies' seats are all taken. Let somebody off at home."},
+  } cases[]{{RewardType::Piggy, Fisher, 1, "There's no seat left for a piggy. Let somebody off at home."},
             {RewardType::Unit, sample::Goose, 5,
-             "The birds' seats are all taken. Let somebody off at home, or take another cart."},
+             "There's no seat left for a bird. Let somebody off at home, or take another cart."},
             {RewardType::Piggy, Baby, 20,
              "There is no room for the baby piggy. Drive home?\nPiggies still at work here: 1. They'll wait for you."}};
   for (const auto& one : cases) {

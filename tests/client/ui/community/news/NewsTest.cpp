@@ -52,7 +52,7 @@ TEST_F(NewsTest, NoticeOpensOnlyWebLinksAndHidingItKeepsTheNextOpen) {
   Tap("UINoticePopup/Link");
   Wait(1);
   EXPECT_FALSE(IsShown("UIPlatformPage"));
-  EXPECT_TRUE(IsShown("Over"));
+  EXPECT_TRUE(IsShown("Ended"));
   popup.object().send("OnClickCheck");
   popup.Close();
   UINoticePopup::Open().Init({.key = 2});
