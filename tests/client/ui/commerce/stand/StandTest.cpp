@@ -79,7 +79,7 @@ TEST_F(StandTest, MissingOfferCostsNothing) {
   const auto offer = OpenAStand();
   const std::string slot = "UIStand/Slot" + std::to_string(offer.SlotId);
   for (const auto& [code, alert, isDrawn] :
-       {std::tuple(8210, "Somebody beat you to it.", true), std::tuple(8207, "The seller has taken it back.", false)}) {
+       {std::tuple(8210, "It's already sold.", true), std::tuple(8207, "The seller has taken it back.", false)}) {
     Stands().GetFriendStandSlot(offer.SlotId)->SetSlot(offer);
     Refuse("BuyGoodsRequest", code);
     Buy(offer);
@@ -122,7 +122,7 @@ TEST_F(StandTest, WaitSignIsHiddenEvenIfTheSecondFetchFails) {
   Refuse("GetStandInfoRequest", 8193);
   Tap("UIStand/Slot0");
   Tap("UICommonPopup/Confirm");
-  Until("Somebody beat you to it.");
+  Until("It's already sold.");
   Tap("UICommonPopup/Confirm");
   Tap("UIStand/Close");
   EXPECT_EQ(Self().Gem(), 150);

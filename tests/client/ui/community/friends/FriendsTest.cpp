@@ -68,9 +68,9 @@ TEST_F(FriendsTest, LimitForRemovingFriendsResetsDaily) {
   Tap("ButtonEdit");
   Friends().TodayDelFriendCount = 0;
   Friends().OnChangeFriends();
-  EXPECT_TRUE(IsShown("Goodbyes left today: 0"));
+  EXPECT_TRUE(IsShown("Friends you can still remove today: 0"));
   simulation.AdvanceClock(24h);
-  Until([this] { return !IsShown("Goodbyes left today: 0"); });
+  Until([this] { return !IsShown("Friends you can still remove today: 0"); });
 }
 
 TEST_F(FriendsTest, RefusedBestFriendRequestUpdatesTheListAfterTheAlert) {

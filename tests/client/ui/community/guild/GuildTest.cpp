@@ -58,7 +58,7 @@ TEST_F(GuildTest, MembersCannotLeaveOrBeRemovedDuringAWar) {
   OpenGuild();
   Tap("ButtonMasterGuildManage");
   Tap("Info/Members/Banish");
-  Until("Nobody can be sent away while the guild is attacking.");
+  Until("Nobody can be banished while the guild is attacking.");
   Tap("Common/ButtonConfirm");
   Get<UIGuildBattleNeedMoreMemberPopup>().Show();
   EXPECT_TRUE(IsShown("Find more members to take part in the war."));
@@ -297,9 +297,9 @@ TEST_F(GuildTest, AreaButtonsDependOnItsStateAndThePlayersRole) {
       {false, 101, Deployed, false, "(Decline)|Send birds|Send your birds here."},
       {true, 101, Deploying, false, "(Decline)|Send birds|Send your birds here."},
       {true, 404, Assignable, false, "Add this area|Add this area first, then you can defend it."},
-      {true, 201, Deployable, false, "(Withdraw)|(Ask for birds)|Choose a member."},
-      {true, 201, Deployable, true, "(Withdraw)|Ask for birds|Ask this member to send birds."},
-      {true, 201, Deploying, true, "Withdraw|(Ask for birds)|The birds are on their way."},
+      {true, 201, Deployable, false, "(Cancel request)|(Ask for birds)|Choose a member."},
+      {true, 201, Deployable, true, "(Cancel request)|Ask for birds|Ask this member to send birds."},
+      {true, 201, Deploying, true, "Cancel request|(Ask for birds)|The birds are on their way."},
       {true, 201, Deployed, true, ""},
   };
   OpenGuild();
