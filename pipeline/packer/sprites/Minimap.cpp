@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <stdexcept>
 
 #include "pipeline/packer/sprites/Canvas.hpp"
 #include "pipeline/world/SampleWorld.hpp"
@@ -103,6 +104,12 @@ ShapePaint raisedPaint(Colour colour) {
           .highlight = 0.6f};
 }
 
+const Picture& signIn(const MinimapArt& art, const std::string& name) {
+  const auto found = art.find(name);
+  if (found == art.end()) throw std::runtime_error("sprites/minimap.txt has no picture for " + name);
+  return found->second;
+}
+
 struct Standing {
   Vec2 foot;  // position of the sign's lower edge, in pixels
   const Picture* sign;
@@ -130,7 +137,7 @@ Picture drawMinimap(const GroundPlan& plan, const GroundColours& colours, const 
       water(rows, MapGround::Water, cellPixels), road(rows, MapGround::Road, cellPixels);
 
   Canvas canvas(Side, Side);
-  canvas.drawPicture(art.at("Paper"), {Vec2(0), Vec2(Side)}, 0, 0, 1);
+  canvas.drawPicture(signIn(art, "Paper"), {Vec2(0), Vec2(Side)}, 0, 0, 1);
   canvas.paint(beyond.surroundingShape(0.5f), raisedPaint(colours.field));
   canvas.paint(road.shape(0.27f), flatPaint(colours.road, 1.5f));
   canvas.paint(water.shape(0.35f, 3), flatPaint(lighten(colours.shore, 0.3f), 1.5f));
@@ -139,11 +146,11 @@ Picture drawMinimap(const GroundPlan& plan, const GroundColours& colours, const 
   canvas.paint(rock.shape(0.5f), raisedPaint(colours.rock));
 
   std::vector<Standing> signs;
-  scatterSigns(signs, art.at("Tuft"), 46,
+  scatterSigns(signs, signIn(art, "Tuft"), 46,
                [&](Vec2 at) { return beyond.at(at) + rock.at(at) + water.at(at) + road.at(at) < 0.02f; });
-  scatterSigns(signs, art.at("Ripple"), 38, [&](Vec2 at) { return water.at(at) > 0.9f; });
+  scatterSigns(signs, signIn(art, "Ripple"), 38, [&](Vec2 at) { return water.at(at) > 0.9f; });
   const Rect paper{Vec2(26), Vec2(Side - 52)};
-  scatterSigns(signs, art.at("Pines"), 26, [&](Vec2 at) { return paper.contains(at) && beyond.at(at) > 0.8f; });
+  scatterSigns(signs, signIn(art, "Pines"), 26, [&](Vec2 at) { return paper.contains(at) && beyond.at(at) > 0.8f; });
   for (const auto& [place, sign] : things) {
     const Vec2 cell = (place - plan.southWest) / plan.cellSize;
     signs.push_back({{cell.x * cellPixels, Side - cell.y * cellPixels}, sign});
