@@ -129,13 +129,16 @@ TEST(SampleWorldTest, CartsCanReachEachCloudAndAllVisibleObjects) {
     for (const CloudedMap::Cloud& cloud : map.Clouds)
       EXPECT_TRUE(map.isReached(cloud.Middle - Forward * (cloud.Radius + cell), cell))
           << id << ": cloud at " << cloud.Middle.x;
+    std::set<MapObjectType> visible, covered;
     for (const ObjectInfo& object : map.Layout.GetObjects()) {
       const Vec3 place = object.Position + object.FishingPoint;
+      if (IsResource(object.Type)) (map.isCovered(object.Position) ? covered : visible).insert(object.Type);
       if (object.Type == MapObjectType::MAP_WARP)
         EXPECT_TRUE(map.isReached(place, 1)) << id << ": warp at " << object.Position.x;
       if (IsResource(object.Type) && !map.isCovered(object.Position) && map.isReached(object.Position, sight))
         EXPECT_TRUE(map.isReached(place, cell * 1.5f)) << id << ": " << object.Name << " at " << object.Position.x;
     }
+    EXPECT_TRUE(std::ranges::includes(visible, covered)) << id << ": some piggies can't work before a cloud is gone";
   }
   EXPECT_GT(clouds, 0U);
 }
