@@ -128,7 +128,7 @@ void MonsterGroup::ShowWinPopup(Reservation spoils) {
   BattleResultScreen& screen = isInDungeon_ ? static_cast<BattleResultScreen&>(UIBattleResultDungeon::Open())
                                : isBoss     ? static_cast<BattleResultScreen&>(UIBattleResultBoss::Open())
                                             : UIBattleResult::Open();
-  screen.Init(record_->GetBattleResultRank(), record_->GetBattleRewardBottleGoldStar(), record_->GetBattleElapsedTime(),
+  screen.Init(record_->GetBattleResultRank(), record_->GetReceivableBottleExp(), record_->GetBattleElapsedTime(),
               row_->GetRank3SecondTimeLimit(), &record_->GetBattleReward(),
               {this, &MonsterGroup::CallbackWinPopupClose});
 }

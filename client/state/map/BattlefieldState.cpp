@@ -88,6 +88,11 @@ std::int32_t MapObjectMonsterGroup::GetBattleRewardBottleGoldStar() const {
   return row ? BottleExpFor(*row, battleResultRank_) : 0;
 }
 
+std::int32_t MapObjectMonsterGroup::GetReceivableBottleExp() const {
+  const std::int64_t room = Self().GetGoodsMax(Currency::BottleExp) - Self().BottleExp();
+  return static_cast<std::int32_t>(std::clamp<std::int64_t>(room, 0, std::max(GetBattleRewardBottleGoldStar(), 0)));
+}
+
 Rewards MapObjectMonsterGroup::GetSpoils() const {
   std::vector<Rewards::Reward> drop;
   for (const BattleReward& reward : battleRewards_)
@@ -96,9 +101,8 @@ Rewards MapObjectMonsterGroup::GetSpoils() const {
 }
 
 void MapObjectMonsterGroup::ReceiveBattleReward() const {
-  const std::int64_t bottleRoom = Self().GetGoodsMax(Currency::BottleExp) - Self().BottleExp();
-  const std::int64_t stars = std::clamp<std::int64_t>(bottleRoom, 0, std::max(GetBattleRewardBottleGoldStar(), 0));
-  if (stars > 0) Game().FlyRewardOnScreen({RewardType::BottleExp, 0, static_cast<std::int32_t>(stars)});
+  if (const std::int32_t exp = GetReceivableBottleExp(); exp > 0)
+    Game().FlyRewardOnScreen({RewardType::BottleExp, 0, exp});
 
   for (const Rewards::Reward& reward : GetSpoils()) {
     Game().FlyRewardOnScreen(reward);

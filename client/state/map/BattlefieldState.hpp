@@ -91,6 +91,8 @@ class BattlefieldState {
     std::int32_t GetBattleRewardCount() const { return static_cast<std::int32_t>(battleRewards_.size()); }
     // The experience that the result adds to the star bottle.
     std::int32_t GetBattleRewardBottleGoldStar() const;
+    // The part of this experience for which the star bottle has room.
+    std::int32_t GetReceivableBottleExp() const;
     void ReceiveBattleReward() const;
 
     // The number of the next bird. Birds are numbered in the order in which they joined the battle.
