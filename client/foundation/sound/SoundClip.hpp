@@ -252,12 +252,12 @@ enum class SoundClip : std::int32_t {
   LeadBird_3_2 = 239,
   LeadBird_4_2 = 240,
   statue_4_1 = 241,
-  Max = 242,      // the number of values, including None
-  Default = 243,  // a screen's usual opening or closing sound
+  Max,      // the number of values, including None
+  Default,  // a screen's usual opening or closing sound
 };
 
 template <>
-inline constexpr std::size_t NamedValues<SoundClip> = 244;
+inline constexpr std::size_t NamedValues<SoundClip> = static_cast<std::size_t>(SoundClip::Default) + 1;
 
 // Returns None if no clip has this name.
 SoundClip ConvertNameToSoundClip(std::string_view name);
