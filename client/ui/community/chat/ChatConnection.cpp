@@ -127,13 +127,13 @@ void ChatConnection::RequestChatServerInfo(bool isAskedByPlayer) {
     if (answer) return ConnectTcpSocket(answer->info);
     if (answer.Is(NetworkResultCode::CHANNEL_FULLED) || (isAskedByPlayer && answer.IsAnswered()))
       ForgetChannel(WantedChannel());
-    if (channel_.empty()) RetryLater();
+    RetryLater();
   });
 }
 
 void ChatConnection::ConnectTcpSocket(const std::string& info) {
   const auto server = ReadServerInfo(info);
-  if (!server) return;
+  if (!server) return RetryLater();
   retryTime_.reset();
   if (socket_ && socket_->CheckSameHost(server->Host, server->Port)) {
     if (isLogin_) Subscribe(ChatTab::GENERAL, WantedChannel());  // otherwise OnLogin() subscribes
@@ -169,9 +169,11 @@ void ChatConnection::Receive(XDR::IMessage& message) {
   if (const auto* subscription = XDR::As<ChatSubscribeResponse>(message)) OnSubscribed(*subscription);
 }
 
-// A refused login has used up the token. The next Open() fetches a new one.
 void ChatConnection::OnLogin(bool isAccepted) {
-  if (!isAccepted) return DropSocket();
+  if (!isAccepted) {
+    DropSocket();
+    return RetryLater();  // with a new token, because the login has used this one up
+  }
   isLogin_ = true;
   SubscribeToMissingChannels();
 }
@@ -193,7 +195,10 @@ void ChatConnection::OnSubscribed(const ChatSubscribeResponse& answer) {
   if (unanswered_.empty()) return;
   const Subscription asked = std::move(unanswered_.front());
   unanswered_.pop_front();
-  if (answer.ResultCode != 0) return ForgetChannel(asked.Channel);
+  if (answer.ResultCode != 0) {
+    ForgetChannel(asked.Channel);
+    return RetryLater();
+  }
   if (asked.Tab == ChatTab::GUILD) {
     if (asked.Channel != OwnGuildId()) return;  // the player has left that guild
     guildChannel_ = answer.Channel;
@@ -217,11 +222,8 @@ void ChatConnection::Send(const XDR::IMessage& message) {
 void ChatConnection::OnError(int code, const std::string& text) {
   if (code == 0) return;  // a message wasn't sent, but the connection still works
   DropSocket();
-  // If no server is listening, don't retry until the player opens the chat again.
-  if (code == static_cast<int>(SocketCode::Refused))
-    wantedChannel_.clear();
-  else
-    RetryLater();
+  if (code == static_cast<int>(SocketCode::Refused)) wantedChannel_.clear();
+  RetryLater();
   OnLost(text);
 }
 
@@ -234,6 +236,7 @@ void ChatConnection::DropSocket() {
 }
 
 void ChatConnection::RetryLater() {
+  if (!channel_.empty()) return;
   retryTime_ = Timer::Now() + pause_;
   pause_ = std::min(pause_ * 2, LongestPause);
 }

@@ -65,7 +65,7 @@ class ChatConnection : public Tracked {
   void Send(const XDR::IMessage& message);
   void OnError(int code, const std::string& text);
   void DropSocket();
-  void RetryLater();
+  void RetryLater();  // does nothing if the public channel is still connected
 
   std::shared_ptr<XDRSocket> socket_;  // shared so that callbacks can check if it still exists
   bool isLogin_ = false, wantsGuild_ = false;

@@ -173,7 +173,7 @@ TEST_F(ChatTest, ChangesTheServerWithTheChannelAndKeepsTheGuildChannel) {
   Until([] { return Chat().Channel(GENERAL) == "5" && !Chat().Channel(GUILD).empty(); });
 }
 
-TEST_F(ChatTest, RefusedConnectionIsRetriedWhenTheChatOpensAgain) {
+TEST_F(ChatTest, RefusedConnectionIsRetried) {
   constexpr std::uint16_t NobodyListens = 1;
   const std::string general = Chat().Channel(GENERAL);
   const auto losses = std::make_shared<int>(0);
@@ -183,10 +183,6 @@ TEST_F(ChatTest, RefusedConnectionIsRetriedWhenTheChatOpensAgain) {
   Until([&] { return *losses == 1; });
 
   MoveChatTo(Servers().Chat());
-  Wait(3);
-  EXPECT_EQ(Chat().Channel(GENERAL), "");
-  Tap("UIChat/Close");
-  Tap("ButtonChat");
   UntilJoined(GENERAL);
   EXPECT_EQ(Chat().Channel(GENERAL), general);
 }
