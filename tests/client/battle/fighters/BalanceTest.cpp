@@ -1,3 +1,4 @@
+#include "client/masterdata/tables/UnitTables.hpp"
 #include "client/state/village/UnitState.hpp"
 #include "tests/client/battle/fighters/FieldTest.hpp"
 
@@ -12,8 +13,10 @@ class Balance : public FieldTest {
     for (const std::int32_t kind : {Goose, Robin, Heron, Dove}) Units().GetUnit(kind)->SetLevel(level);
   }
 
-  // Sends a bird of each kind as soon as its cool time is over. Returns true if the boss or all monsters are defeated.
-  bool Wins(std::int32_t camp, std::int32_t level, std::vector<std::pair<std::int32_t, int>> cart) {
+  // Sends a bird of each kind as soon as its cool time is over, and uses up a bird of the kind `caster` for its driver's
+  // skill. Returns true if the boss or all monsters are defeated.
+  bool Wins(std::int32_t camp, std::int32_t level, std::vector<std::pair<std::int32_t, int>> cart,
+            std::int32_t caster = 0) {
     NewGroup();
     group->PlaceCamp(camp, level);
     for (const auto& monster : group->GetMonsterList()) {
@@ -27,6 +30,10 @@ class Balance : public FieldTest {
              });
     };
     for (int second = 0; second < 200 && !isWon(); ++second) {
+      if (caster != 0 && second == 6) {
+        const auto skill = UnitRows().GetUnitSkillUpgrade(caster, 1);
+        group->ApplyUnitSkill(caster, skill->SkillId, group->GetMonsterList().front()->object().position());
+      }
       bool isCartEmpty = true;
       for (auto& [kind, count] : cart) {
         if (count > 0 && second % 6 == 0) group->Deploy(kind, DirectionOf(180.0f + 15 * kind) * 22.0f), --count;
@@ -64,6 +71,14 @@ TEST_F(Balance, AFewLevelsAndASecondCartBeatTheBear) {
   TrainBirds(4);
   EXPECT_TRUE(Wins(LampLighters, 6, {{Goose, 2}, {Robin, 3}, {Heron, 2}, {Dove, 1}}));
   EXPECT_TRUE(Wins(HoneyBear, 7, {{Goose, 2}, {Robin, 3}, {Heron, 2}, {Dove, 1}}));
+}
+
+TEST_F(Balance, OnlyATrainedDriversSkillIsWorthMoreThanItsBird) {
+  TrainBirds(3);
+  EXPECT_FALSE(Wins(HoneyBear, 7, {{Goose, 2}, {Robin, 2}, {Heron, 1}}));
+  EXPECT_FALSE(Wins(HoneyBear, 7, {{Goose, 2}, {Robin, 1}, {Heron, 1}}, Robin));
+  Units().GetUnit(Robin)->SetDriverSkillLevel(6);
+  EXPECT_TRUE(Wins(HoneyBear, 7, {{Goose, 2}, {Robin, 1}, {Heron, 1}}, Robin));
 }
 
 TEST_F(Balance, TheLaterMapsNeedMoreThanTwoBirds) {
