@@ -112,7 +112,10 @@ class Checker {
  public:
   Checker(const WorldTables& tables, const WorldSchema& schema, const TextKeys& texts, Mistakes& mistakes)
       : schema_(schema), texts_(texts), mistakes_(mistakes) {
-    for (const WorldTable& table : tables.all()) collectKeys(table);
+    for (const WorldTable& table : tables.all()) {
+      collectKeys(table);
+      collectUsefulItems(table);
+    }
   }
 
   void check(const WorldTable& table) {
@@ -138,6 +141,28 @@ class Checker {
       const auto key = XDR::FindField(list.Element(row).Record(), table.Schema->Key[0]);
       if (key) keys_[table.Schema->Name].insert(key->Text());
     }
+  }
+
+  // Items are useful if they can be sold or opened, or if a table asks for them as a material or a price.
+  void collectUsefulItems(const WorldTable& table) {
+    const XDR::Field list = XDR::FindField(*table.List, "Data").value();
+    for (std::size_t row = 0; row < list.Size(); ++row) {
+      XDR::IMessage& record = list.Element(row).Record();
+      const auto textOf = [&](const std::string& column) {
+        const auto field = XDR::FindField(record, column);
+        return field ? field->Text() : "";
+      };
+      if (table.Schema->Name == "item" && textOf("Sell") == "1") usefulItems_.insert(textOf("ItemId"));
+      if (table.Schema->Name == "monstergroupdrop") usefulItems_.insert(textOf("DropId"));  // a chest's id, or another
+      for (const auto& [column, meaning] : table.Schema->Columns)
+        if (meaning.Kind == ColumnMeaning::Kind::Row && meaning.Name == "item") usefulItems_.insert(textOf(column));
+    }
+  }
+
+  // Chests can also contain keepsakes, which have no use.
+  bool isInChest(XDR::IMessage& record) const {
+    return table_->Schema->Name == "monstergroupdrop" &&
+           keys_.at("item").contains(XDR::FindField(record, "DropId").value().Text());
   }
 
   void checkKey(XDR::IMessage& record, std::set<std::string>& seen) {
@@ -182,6 +207,7 @@ class Checker {
         const std::string number = XDR::FindField(record, meaning.Name).value().Text();
         const std::string table = schema_.tableFor(*table_->Schema, meaning, std::atoll(number.c_str()));
         if (!table.empty() && !keys_[table].contains(text)) refuse("isn't in table " + table);
+        if (table == "item" && !usefulItems_.contains(text) && !isInChest(record)) refuse("is an item without a use");
         break;
       }
       case Kind::Text:
@@ -205,6 +231,7 @@ class Checker {
   const TextKeys& texts_;
   Mistakes& mistakes_;
   std::map<std::string, std::set<std::string>> keys_;
+  std::set<std::string> usefulItems_;
   const WorldTable* table_ = nullptr;
   SourceLocation place_;
 };
