@@ -1,6 +1,7 @@
 #include "client/state/trade/StandState.hpp"
 
 #include <algorithm>
+#include <tuple>
 
 #include "client/masterdata/tables/MarketTables.hpp"
 #include "client/protocol/messages/records/Village.hpp"
@@ -31,6 +32,11 @@ void StandSlot::SetSlot(const Proto_Slot& record) {
   Amount = record.Amount;
   Price = record.Price;
   Adverise = record.IsAdvertise == 1;
+}
+
+bool StandSlot::IsSameOffer(const StandSlot& other) const {
+  return std::tie(RegisterTime, ItemId, Amount, Price) ==
+         std::tie(other.RegisterTime, other.ItemId, other.Amount, other.Price);
 }
 
 std::int32_t StandSlot::GetSellPrice() const {

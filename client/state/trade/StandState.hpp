@@ -40,6 +40,8 @@ class StandState {
     void Init();
     void SetSlot(const Proto_Slot& record);
     void SetSlot(const StandSlot& other);  // also keeps `Adverise`
+    // False if the seller has replaced the offer.
+    bool IsSameOffer(const StandSlot& other) const;
     void SetSold() { Status = SlotStatus::Sold; }
     void SetCancled() { Init(); }
 

@@ -180,15 +180,28 @@ void UIStand::RequestBuyGoods(std::int8_t slotId, std::int32_t itemId) {
   // visible on the slot.
   const Verdict verdict = Actions::CanBuyAtStand(slotId, itemId);
   if (!verdict && verdict.Why != Room && verdict.Why != Goods) return;
-  const auto buy = [this, slotId, itemId] {
-    if (CheckAndShowRefusal(Actions::CanBuyAtStand(slotId, itemId)))
-      start(*this, RefreshAfter(Actions::BuyAtStand(userId_, slotId, itemId)));
-  };
   const auto& slot = *Stands().GetFriendStandSlot(slotId);
   const std::string question =
       formatText(TextOf("STAND_MARKET_CONFIRM_BUY"), ExpandMethods::GetString(RewardType::Item, itemId), slot.Amount);
   Popups::ShowCurrencyUseConfirmPopup(ButtonType::ConfirmCancel, question, Currency::Gold, Actions::PriceToPay(slot),
-                                      IfConfirmed(buy));
+                                      IfConfirmed([this, slot] { start(*this, Buy(slot)); }));
+}
+
+// Fetches the stand again, because the seller may have replaced the offer while the question was open.
+Routine UIStand::Buy(StandState::StandSlot confirmed) {
+  const auto busy = BlockTaps();
+  const auto fetched = co_await Actions::FetchStand(userId_);
+  if (fetched.Is(Actions::NoSuchOwner)) ShowOwnerNotFoundMessage();
+  if (fetched) {
+    const auto* slot = Stands().GetFriendStandSlot(confirmed.SlotId);
+    if (!slot || !slot->IsSameOffer(confirmed))
+      Popups::ShowAlertPopup(ButtonType::Confirm, TextOf("STAND_MARKET_ERROR_PRODUCT_CANCLED"));
+    else if (slot->Status == SlotStatus::Sold)
+      Popups::ShowAlertPopup(ButtonType::Confirm, TextOf("STAND_MARKET_ERROR_PRODUCT_SOLD"));
+    else if (CheckAndShowRefusal(Actions::CanBuyAtStand(slot->SlotId, slot->ItemId)))
+      start(*this, RefreshAfter(Actions::BuyAtStand(userId_, slot->SlotId, slot->ItemId)));
+  }
+  Refresh();
 }
 
 Popups::Callback UIStand::IfConfirmed(std::function<void()> action) {

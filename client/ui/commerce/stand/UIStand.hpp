@@ -40,6 +40,7 @@ class UIStand : public Screen<UIStand>, public IStandScreen {
   Routine WithdrawOffer(std::int8_t slotId);
   Routine RequestGetSoldGoods(std::int8_t slotId, Vec3 position);
   void RequestBuyGoods(std::int8_t slotId, std::int32_t itemId);
+  Routine Buy(StandState::StandSlot confirmed);
 
   Popups::Callback IfConfirmed(std::function<void()> action);
   bool CheckAndShowRefusal(const Verdict& verdict);  // returns true if allowed
