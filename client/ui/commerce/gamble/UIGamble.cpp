@@ -27,10 +27,12 @@ void SetAllActive(const std::vector<Ref<Object>>& objects, bool isActive) {
 }  // namespace
 
 void UIGamble::OnShown() {
-  InitStartPage();
-  Actions::EnterGamble().then(*this, [this] {
+  const auto refresh = [this] {
     if (StartPage->isActive()) InitStartPage();
-  });
+  };
+  InitStartPage();
+  Listen(Self().OnChangeLevel, refresh);  // changes the stake
+  Actions::EnterGamble().then(*this, refresh);
 }
 
 void UIGamble::onUpdate() {

@@ -2,6 +2,7 @@
 
 #include "client/foundation/sound/SoundClip.hpp"
 #include "client/fx/effects/Effect.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/commerce/shop/Shorthands.hpp"
 #include "client/ui/commerce/shop/UIShop.hpp"
 #include "client/ui/commerce/shop/purchase/ShopItemBuy.hpp"
@@ -27,6 +28,7 @@ void UIShopBuyPopup::Init(std::int32_t itemId) {
   TextItem->setText(item_->Name());
   SetSprite(*ImageItem, item_->ResourceName);
   Price->Init(itemId);
+  Listen(Self().OnChangeLevel, [this] { Price->Init(item_->Id); });  // some prices depend on the level
   Terms->ShowIfRequired(item_->IsInAppProduct);
 }
 
