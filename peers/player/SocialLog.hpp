@@ -27,19 +27,23 @@ class SocialLog final : public StoredFields<SocialLog> {
   static SocialLog& GetCurrent(Session& session);
 
   std::int32_t Today() const { return today_; }  // days since 1970, in the game's time zone
-  const std::vector<Deed>& GetRecentDeeds() const { return deeds_; }
+  std::vector<Deed> GetRecentDeeds() const;      // of the last three days, including today
+  // Returns the gems that the owner hasn't collected yet, and all of today's. The earliest come first.
+  std::vector<Deed*> GetGemsInNest(std::int64_t owner);
 
   // The next four functions add or search today's entries only.
   void AddDeed(Kind what, std::int64_t from, std::int64_t to) { deeds_.push_back({what, from, to, today_}); }
   bool HasDone(Kind what, std::int64_t from, std::int64_t to) const;
   std::int32_t CountGiven(Kind what, std::int64_t from) const;
-  std::vector<Deed*> Received(Kind what, std::int64_t to);  // the earliest first
+  std::int32_t CountReceived(Kind what, std::int64_t to) const;
 
   void RemovePlayer(std::int64_t member);
 
   auto Fields() { return std::make_tuple(Rest<std::vector<Deed>>{deeds_}); }
 
  private:
+  static bool IsWaitingGem(const Deed& deed) { return deed.What == Kind::Gem && !deed.IsCollected; }
+  bool IsRecent(const Deed& deed) const { return deed.Day > today_ - 3; }
   bool IsToday(const Deed& deed, Kind what) const { return deed.What == what && deed.Day == today_; }
 
   std::vector<Deed> deeds_;

@@ -79,7 +79,7 @@ class FriendState {
     void Init(const RandomFriendCreateResponse& answer);
   };
 
-  // The gems that the player and friends have left in each other's villages today.
+  // The gems in the player's nest: today's, and earlier ones that haven't been collected.
   struct FriendsReceiveGem {
     struct FlowerPot {
       std::int64_t UserId = 0;
@@ -91,7 +91,7 @@ class FriendState {
 
     std::vector<FlowerPot> Friends;
     std::int32_t TodaySendCount = 0;  // gems that the player has left with friends today
-    std::int32_t TodayRecvCount = 0;  // gems that the player has collected today
+    std::int32_t TodayRecvCount = 0;  // how many of these gems the player has collected
     Signal<> OnChange;
 
     void Init();

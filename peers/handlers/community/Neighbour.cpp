@@ -136,7 +136,7 @@ PlayerRecord Neighbour::CopyRecord(const SampleWorld& content) const {
 }
 
 std::int32_t Neighbour::CountReceived(Gift gift) const {
-  return IsCharacter() ? HasReceivedToday(gift) : static_cast<std::int32_t>(log_->Received(gift, Id()).size());
+  return IsCharacter() ? HasReceivedToday(gift) : log_->CountReceived(gift, Id());
 }
 
 std::optional<NetworkResultCode> Neighbour::Obstacle(Gift gift) const {

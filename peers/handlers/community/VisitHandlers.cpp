@@ -105,7 +105,7 @@ void SendGem(ActingPlayer& player, const TownSendGemRequest& request, TownSendGe
 void ListReceivedGems(ActingPlayer& player, const QueryTownRecvGemListRequest&, QueryTownRecvGemListResponse& answer) {
   SocialLog& log = SocialLog::GetCurrent(player.Session);
   answer.TodaySendCount = log.CountGiven(Gift::Gem, player.Session.MemberId);
-  for (const SocialLog::Deed* gift : log.Received(Gift::Gem, player.Session.MemberId)) {
+  for (const SocialLog::Deed* gift : log.GetGemsInNest(player.Session.MemberId)) {
     const Neighbour giver(player, gift->From);
     Proto_Flowerpot& entry = answer.Users.emplace_back();
     entry.UserID = giver.Id();
@@ -117,7 +117,7 @@ void ListReceivedGems(ActingPlayer& player, const QueryTownRecvGemListRequest&, 
 
 void CollectGems(ActingPlayer& player, const TownRecvGemRequest&, TownRecvGemResponse& answer) {
   std::int32_t count = 0;
-  for (SocialLog::Deed* gift : SocialLog::GetCurrent(player.Session).Received(Gift::Gem, player.Session.MemberId))
+  for (SocialLog::Deed* gift : SocialLog::GetCurrent(player.Session).GetGemsInNest(player.Session.MemberId))
     if (!std::exchange(gift->IsCollected, true)) ++count;
   if (count == 0) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET, "there are no gems in the nest");
   answer.Gem = count * GemsPerGift();

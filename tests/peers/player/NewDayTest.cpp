@@ -60,7 +60,7 @@ class NewDayTest : public ThreePlayers {
             {"friends to part from", Friends().TodayDelFriendCount},
             {"a friend takes a gem", friendOfHers->IsCanSendGem},
             {"a friend takes points", friendOfHers->IsCanReceive()},
-            {"gems in the nest", Friends().FriendReceiveGem().GetReceiveCount()}};
+            {"gems given today", Friends().FriendReceiveGem().TodaySendCount}};
   }
 };
 
@@ -82,6 +82,7 @@ TEST_F(NewDayTest, LimitsResetAtMidnightWithoutARestart) {
     EXPECT_EQ(after.at(what), count) << what;
     EXPECT_NE(before.at(what), count) << what << " should be reset";
   }
+  EXPECT_EQ(Friends().FriendReceiveGem().GetReceiveCount(), 1) << "Ben's gem waits until Ann collects it";
 }
 
 TEST_F(NewDayTest, AFunctionsFirstPriceIsAvailableAgainEachDay) {

@@ -1,5 +1,7 @@
 #include "client/ui/community/friends/UIPopupFriendsReceiveGem.hpp"
 
+#include <set>
+
 #include "client/state/GameDataManager.hpp"
 #include "client/state/social/FriendState.hpp"
 #include "client/ui/scenes/Shorthands.hpp"
@@ -21,7 +23,9 @@ void UIPopupFriendsReceiveGem::OnShown() {
 
 void UIPopupFriendsReceiveGem::OnResponseFriendList() {
   PlayerList::Players givers;
+  std::set<std::int64_t> listed;  // a friend may have left gems on several days
   for (const auto& gift : Friends().FriendReceiveGem().Friends) {
+    if (!listed.insert(gift.UserId).second) continue;
     FriendState::Friend& giver = *givers.emplace_back(std::make_shared<FriendState::Friend>());
     giver.UserId = gift.UserId;
     giver.Name = gift.Nickname;
