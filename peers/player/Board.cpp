@@ -1,5 +1,6 @@
 #include "peers/player/Board.hpp"
 
+#include "client/state/rules/Boards.hpp"
 #include "client/state/rules/checks/Social.hpp"
 #include "peers/player/ActingPlayer.hpp"
 #include "peers/player/Friendships.hpp"
@@ -11,9 +12,9 @@ bool Board::CanPost(ActingPlayer& writer, std::int64_t owner) {
 }
 
 const Proto_Board& Board::Post(ActingPlayer& writer, PostType type, std::string message) {
-  constexpr std::size_t MaxPosts = 30;
   auto& posts = Data.BoardList;
-  if (posts.size() >= MaxPosts) posts.erase(posts.begin());
+  const auto replaced = FindPostToReplace(posts, writer.Session.MemberId, static_cast<std::uint8_t>(type));
+  if (replaced != posts.end()) posts.erase(replaced);
   Proto_Board& post = posts.emplace_back();
   // Never reuse the id of a deleted post, or a late request to delete that post could delete this one.
   post.UID = std::to_string(writer.Session.Now) + "-" + std::to_string(writer.Dice.bits());

@@ -21,7 +21,7 @@ struct Board final : StoredMessage<QueryBoardListResponse> {
   // True if `owner` accepts posts from the writer.
   static bool CanPost(ActingPlayer& writer, std::int64_t owner);
   std::string LastMessage() const { return Data.BoardList.empty() ? "" : Data.BoardList.back().Message; }
-  // Replaces the oldest post if the board is full.
+  // If the board is full, replaces the post that FindPostToReplace returns.
   const Proto_Board& Post(ActingPlayer& writer, PostType type, std::string message);
 };
 

@@ -37,14 +37,18 @@ TEST_F(BoardTest, OnlyTheOwnerDeletesPostsAndMissingOnesAreIgnored) {
   game->Network().AppendLazyRequest(deletion);
   game->Network().AppendLazyRequest(close);
   game->Network().AppendLazyRequest(BoardNoticeSetRequest());
-  for (int post = 3; post <= 31; ++post) Write(cora, ann.Id, std::to_string(post));
+  // Cora can only replace her own posts. Dora hasn't written any, so hers replaces the oldest one.
+  for (int post = 3; post <= 41; ++post) Write(cora, ann.Id, std::to_string(post));
+  EXPECT_EQ(Read(ann.Id).front(), "Ben 0 first");
+  RemotePlayer dora(peers.Game(), 4);
+  Write(dora, ann.Id, "Enough!");
   EXPECT_EQ(Read(ann.Id).size(), 30u);
   EXPECT_EQ(Read(ann.Id).front(), "Ben 0 second");
 
   StartGame();
   const auto board = game->Ask(About<QueryBoardListRequest>(ann.Id));
   EXPECT_EQ(board.BoardList.size(), 29u);
-  EXPECT_EQ(board.BoardList.front().Message, "3");
+  EXPECT_EQ(board.BoardList.front().Message, "14");
   EXPECT_TRUE(board.IsEachOtherFriend);
   EXPECT_FALSE(board.IsNotice);
   EXPECT_EQ(Read(ben.Id), Lines{"Ann 0 hers"});

@@ -6,13 +6,12 @@
 #include "client/actions/social/Boards.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
 #include "client/state/player/PlayerState.hpp"
+#include "client/state/rules/Boards.hpp"
 #include "client/ui/community/Shorthands.hpp"
 #include "engine/ui/Refusal.hpp"
 
 namespace talvora {
 namespace {
-
-constexpr std::size_t MaxPosts = 30;
 
 // Returns true if the mark is now visible.
 bool Toggle(Object& mark) {
@@ -98,9 +97,9 @@ Routine UIBoard::Write(std::string message) {
   const auto post = co_await reply;
   if (post.Is(NetworkResultCode::NOT_A_FRIEND)) InputDim->setActive(true);
   if (!post) co_return Input->setText(message);
-  if (posts_.size() >= MaxPosts) {
-    selected_.erase(posts_.front().UID);
-    posts_.erase(posts_.begin());
+  if (const auto replaced = FindPostToReplace(posts_, post->UserID, post->BoardType); replaced != posts_.end()) {
+    selected_.erase(replaced->UID);
+    posts_.erase(replaced);
   }
   posts_.push_back(*post);
   if (MarkSelectAll->isActiveSelf()) selected_.insert(post->UID);
