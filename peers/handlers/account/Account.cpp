@@ -22,9 +22,8 @@ void SetNickname(Session& session, const std::string& typed) {
   const std::string name = normaliseUnicode(typed);
   if (!IsNickname(name)) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "the nickname is invalid");
   for (const std::int64_t member : session.FindMembersWithState<Account>()) {
-    const bool isTaken =
-        member != session.MemberId && normaliseUnicode(session.StateOf<Account>(member).Nickname) == name;
-    if (isTaken) throw Refusal(NetworkResultCode::DUPLICATE_REQUEST, "another player has this name");
+    if (member != session.MemberId && IsSameName(session.StateOf<Account>(member).Nickname, name))
+      throw Refusal(NetworkResultCode::DUPLICATE_REQUEST, "another player has this name");
   }
   session.State<Account>().Nickname = name;
 }
