@@ -38,6 +38,7 @@ void SendPushSettings(bool stand, bool gem) {
 void NotificationManager::onCreated() {
   SceneSingleton::onCreated();
   App::current().pauseChanged.Add({this, &NotificationManager::OnPause});
+  App::current().quitting.Add({this, [this] { OnPause(true); }});
 }
 
 void NotificationManager::Init() {

@@ -10,7 +10,7 @@
 namespace talvora {
 
 // Stores which notifications the player wants. Each row of the push table has a switch in the settings. While the game
-// is in the background, the phone shows a notification when a timer ends.
+// is in the background or closed, the phone shows a notification when a timer ends.
 class NotificationManager : public SceneSingleton<NotificationManager> {
  public:
   static constexpr int LengthShort = 0, LengthLong = 1;

@@ -111,5 +111,12 @@ TEST_F(NotificationsTest, APauseSchedulesTheTimersThatThePlayerWants) {
   EXPECT_TRUE(ScheduledInAPause().empty());
 }
 
+TEST_F(NotificationsTest, LeavingTheGameSchedulesThemToo) {
+  EnterIn("en");
+  ASSERT_TRUE(Actions::GrowPiggy(PiggyType::COLLECT));
+  simulation.StartedDevice().Game().quit();
+  EXPECT_TRUE(CallRecorder::Instance().Scheduled.contains(Piggies));
+}
+
 }  // namespace
 }  // namespace talvora
