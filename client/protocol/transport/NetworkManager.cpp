@@ -154,13 +154,15 @@ void NetworkManager::Init(const std::string& serverUrl, std::int64_t memberId) {
   checksums_ = {preferences.getText("MasterDataVersionChecksum").value_or(""),
                 preferences.getText("MapDataVersionChecksum").value_or(""),
                 preferences.getText("AssetBundleDataVersionChecksum").value_or("")};
-  transactionId_ =
-      static_cast<std::int32_t>(std::max<std::int64_t>(preferences.getInteger("TransactionId").value_or(0), 0));
+  const std::int64_t transaction = preferences.getInteger("TransactionId").value_or(-1);
+  transactionId_ = static_cast<std::int32_t>(std::max<std::int64_t>(transaction, 0));
   login_ = Session{Settings.LoginCipher(memberId), Settings.VersionId, UrlFor(memberId)};
 
   LazyRequestFileManager& files = LazyRequestFileManager::Instance();
   files.Init();
-  RestoreSession();
+  // If the preferences were lost, start afresh: the server would reject the last session's requests without their id.
+  general_.reset();
+  if (transaction != -1) RestoreSession();
   if (general_) {
     // The last run's requests must be sent before the login, which deletes all stored requests.
     files.MakeSendingFile();
@@ -175,7 +177,6 @@ void NetworkManager::Init(const std::string& serverUrl, std::int64_t memberId) {
 // Restores the last session and its member id. If another player used this device before, that player's remaining
 // requests must be sent with the old session.
 void NetworkManager::RestoreSession() {
-  general_.reset();
   App& app = App::current();
   const std::string id = app.secrets().getText("SessionId").value_or("");
   const auto idBytes = ParseGuid(id), key = ParseGuid(app.secrets().getText("SessionKey").value_or(""));

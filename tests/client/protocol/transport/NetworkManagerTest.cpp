@@ -36,6 +36,7 @@ class NetworkManagerTest : public testing::Test {
  protected:
   NetworkManagerTest() {
     Open();
+    app->preferences().setIntegerAndSave("TransactionId", 0);
     network->Init("http://server", 42);
     EXPECT_TRUE(network->SetGeneralSessionInfo(Session, Key));
   }
@@ -438,6 +439,14 @@ TEST_F(NetworkManagerTest, ABatchUsesTheSessionAtTheTimeOfPosting) {
   EXPECT_EQ(headers[1].second, otherSession);
   cipher = AESEncrypter(*ParseGuid(otherSession), *ParseGuid(Key));
   EXPECT_EQ(FriendsIn(1), std::vector<std::int64_t>{2});
+}
+
+TEST_F(NetworkManagerTest, WithoutATransactionIdTheLastSessionIsForgotten) {
+  network->AppendLazyRequest(AddFriend(1));
+  app->preferences().remove("TransactionId");
+  network->Init("http://server", 42);
+  EXPECT_EQ(network->GetSessionId(), "");
+  EXPECT_EQ(Deferred().GetSendingFileCount(), 0);
 }
 
 TEST_F(NetworkManagerTest, SecretsAreNotStoredInPlainText) {
