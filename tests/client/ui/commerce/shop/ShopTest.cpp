@@ -139,6 +139,17 @@ TEST_F(ShopTest, ClaimContainsTheCloudTokenButTheServerDoesNotStoreIt) {
   EXPECT_EQ(kept.infos[0].referencePrice, 1000) << "the row's PriceKor";
 }
 
+TEST_F(ShopTest, QuestionShowsThePriceOfTheNewLevel) {
+  constexpr std::int32_t PiggyBasket = 221;
+  UIShopBuyPopup::Open().Init(PiggyBasket);
+  const auto price = [] { return std::to_string(MarketRows().GetShopItem(PiggyBasket)->GetPrice()); };
+  const std::string before = price();
+  Until("UIShopBuyPopup/" + before);
+  Self().SetLevel(Self().Level() + 1);
+  ASSERT_NE(price(), before);
+  EXPECT_TRUE(IsShown("UIShopBuyPopup/" + price()));
+}
+
 TEST_F(ShopTest, SecondPurchaseIsRefusedDuringAPayment) {
   Buy(GemPinch);
   Until("UIPlatformDialog");
