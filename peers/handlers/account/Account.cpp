@@ -1,5 +1,7 @@
 #include "peers/handlers/account/Account.hpp"
 
+#include <unicode/normalizer2.h>
+
 #include <algorithm>
 
 #include "client/foundation/text/Nickname.hpp"
@@ -7,11 +9,6 @@
 #include "peers/server/Session.hpp"
 
 namespace talvora {
-namespace {
-
-int ToLowerAscii(char letter) { return letter >= 'A' && letter <= 'Z' ? letter - 'A' + 'a' : letter; }
-
-}  // namespace
 
 std::size_t Account::Language() const {
   const auto own = std::ranges::find(Nations, Nation);
@@ -28,13 +25,20 @@ void SetNickname(Session& session, const std::string& typed) {
   session.State<Account>().Nickname = name;
 }
 
-bool IsSameName(std::string_view name, std::string_view other) {
-  return std::ranges::equal(normaliseUnicode(name), normaliseUnicode(other), {}, ToLowerAscii, ToLowerAscii);
+std::string FoldName(std::string_view name) {
+  UErrorCode status = U_ZERO_ERROR;
+  std::string folded;
+  const icu::Normalizer2* form = icu::Normalizer2::getNFKCCasefoldInstance(status);
+  const auto letters = icu::UnicodeString::fromUTF8({name.data(), static_cast<std::int32_t>(name.size())});
+  if (form) form->normalize(letters, status).toUTF8String(folded);
+  return U_SUCCESS(status) ? folded : std::string(name);
 }
 
+bool IsSameName(std::string_view name, std::string_view other) { return FoldName(name) == FoldName(other); }
+
 bool NameContains(std::string_view name, std::string_view keyword) {
-  const std::string whole = normaliseUnicode(name), part = normaliseUnicode(keyword);
-  return !std::ranges::search(whole, part, {}, ToLowerAscii, ToLowerAscii).empty();
+  const std::string part = FoldName(keyword);
+  return !part.empty() && FoldName(name).find(part) != std::string::npos;
 }
 
 }  // namespace talvora

@@ -35,7 +35,9 @@ class Account final : public StoredFields<Account> {
 // Refuses a name that is invalid or taken.
 void SetNickname(Session& session, const std::string& name);
 
-// Both functions ignore case.
+// Removes differences of case and width: "Ａnn" becomes "ann".
+std::string FoldName(std::string_view name);
+// Both functions compare folded names.
 bool IsSameName(std::string_view name, std::string_view other);
 bool NameContains(std::string_view name, std::string_view keyword);
 

@@ -4,7 +4,6 @@
 #include "client/masterdata/tables/FunctionTables.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/state/rules/Requirements.hpp"
-#include "engine/visual/text/Clusters.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/handlers/account/Account.hpp"
 #include "peers/handlers/community/ChatRecord.hpp"
@@ -42,9 +41,8 @@ void FillUserData(ActingPlayer& player, UserDataResponse& answer) {
 }
 
 void ChooseNickname(ActingPlayer& player, const NicknameSetUpRequest& request, NicknameSetUpResponse& answer) {
-  if (!CommunityRows().CheckNickName(normaliseUnicode(request.Nickname))) {
-    throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "the nickname contains a forbidden word");
-  }
+  if (!CommunityRows().CheckNickName(FoldName(request.Nickname)))
+    throw Refusal(NetworkResultCode::DUPLICATE_REQUEST, "the nickname is reserved or contains a forbidden word");
   SetNickname(player.Session, request.Nickname);
   answer.Nickname = player.Session.State<Account>().Nickname;
 }

@@ -54,7 +54,7 @@ TEST_F(PlayerDataTest, NicknamesMustBeValidAndUnique) {
 
   GameClient other(peers, Member + 1);
   ASSERT_EQ(other.LogIn(), 0);
-  for (const char* name : {"Rosa", "rosa"}) EXPECT_EQ(choose(other, name), 8193) << name;
+  for (const char* name : {"Rosa", "ｒｏｓａ", "NOtice", "ＧＭ"}) EXPECT_EQ(choose(other, name), 8193) << name;
 }
 
 }  // namespace
