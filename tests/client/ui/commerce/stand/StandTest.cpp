@@ -79,7 +79,7 @@ TEST_F(StandTest, MissingOfferCostsNothing) {
   const auto offer = OpenAStand();
   const std::string slot = "UIStand/Slot" + std::to_string(offer.SlotId);
   for (const auto& [code, alert, isDrawn] :
-       {std::tuple(8210, "It's already sold.", true), std::tuple(8207, "The seller has taken it back.", false)}) {
+       {std::tuple(8210, "It's already sold.", true), std::tuple(8207, "That offer is gone.", false)}) {
     Stands().GetFriendStandSlot(offer.SlotId)->SetSlot(offer);
     Refuse("BuyGoodsRequest", code);
     Buy(offer);
