@@ -22,6 +22,7 @@ constexpr const char* PurchaseTestLabels[]{"결제만", "결제+배송", "결제
 void UIShop::OnShown() {
   Listen(History().OnChangeBuyHistory, &UIShop::UpdateUi);
   Listen(Self().OnChangeIsFirstIAP, &UIShop::UpdateUi);
+  Listen(Self().OnChangeLevel, &UIShop::UpdateUi);
   Listen(Tabs->Chosen, &UIShop::OnChooseTab);
   // Developers only: the button can make the shop take a payment without delivering the goods.
   ButtonPurchaseTest->setActive(GameSettings::Instance().IsDevelopment);

@@ -139,8 +139,10 @@ TEST_F(ShopTest, ClaimContainsTheCloudTokenButTheServerDoesNotStoreIt) {
   EXPECT_EQ(kept.infos[0].referencePrice, 1000) << "the row's PriceKor";
 }
 
-TEST_F(ShopTest, QuestionShowsThePriceOfTheNewLevel) {
+TEST_F(ShopTest, ANewLevelUnlocksOffersAndChangesThePriceInTheQuestion) {
   constexpr std::int32_t PiggyBasket = 221;
+  UIShop::Open().OpenTab(UIShop::Category::Item);
+  Until("UIShop/Level 5");
   UIShopBuyPopup::Open().Init(PiggyBasket);
   const auto price = [] { return std::to_string(MarketRows().GetShopItem(PiggyBasket)->GetPrice()); };
   const std::string before = price();
@@ -148,6 +150,7 @@ TEST_F(ShopTest, QuestionShowsThePriceOfTheNewLevel) {
   Self().SetLevel(Self().Level() + 1);
   ASSERT_NE(price(), before);
   EXPECT_TRUE(IsShown("UIShopBuyPopup/" + price()));
+  EXPECT_FALSE(IsShown("UIShop/Level 5"));
 }
 
 TEST_F(ShopTest, SecondPurchaseIsRefusedDuringAPayment) {
