@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Lists the friends who have left a gem in the player's nest today, and shows how many gems the player can still give.
+// Lists the friends whose gems are in the player's nest, and shows how many gems the player can still give.
 class UIPopupFriendsReceiveGem : public Screen<UIPopupFriendsReceiveGem>, public IGemGiversScreen {
  public:
   static constexpr ScreenPolicy Policy{.HidesOnLeaving = GameArea::Village | GameArea::Home};
