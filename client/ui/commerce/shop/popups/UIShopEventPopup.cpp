@@ -2,6 +2,7 @@
 
 #include "client/masterdata/tables/ScreenTables.hpp"
 #include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/scenes/Shorthands.hpp"
 
 namespace talvora {
@@ -11,7 +12,10 @@ void UIShopEventPopup::Init(RowPtr<MainUIControlRow> row) {
   UIShopEventPopupItem03->Init(row->ShopIds);
 }
 
-void UIShopEventPopupItem::OnShown() { Listen(History().OnChangeBuyHistory, &UIShopEventPopupItem::ShowOffers); }
+void UIShopEventPopupItem::OnShown() {
+  Listen(History().OnChangeBuyHistory, &UIShopEventPopupItem::ShowOffers);
+  Listen(Self().OnChangeLevel, &UIShopEventPopupItem::ShowOffers);
+}
 
 void UIShopEventPopupItem::Init(const IdList& shopIds) {
   const bool fits = shopIds.size() == Cards.size();
