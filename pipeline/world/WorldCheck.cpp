@@ -143,6 +143,13 @@ class Checker {
     }
   }
 
+  // True if the player receives what the column contains.
+  static bool isReward(const TableSchema& table, const ColumnMeaning& meaning) {
+    if (meaning.Kind == ColumnMeaning::Kind::Row) return table.Name == "worldmap" || table.Name == "resource";
+    const ColumnMeaning* type = table.column(meaning.Name);
+    return type && type->Name == "RewardType";
+  }
+
   // Items are useful if they can be sold or opened, or if a table asks for them as a material or a price.
   void collectUsefulItems(const WorldTable& table) {
     const XDR::Field list = XDR::FindField(*table.List, "Data").value();
@@ -155,7 +162,9 @@ class Checker {
       if (table.Schema->Name == "item" && textOf("Sell") == "1") usefulItems_.insert(textOf("ItemId"));
       if (table.Schema->Name == "monstergroupdrop") usefulItems_.insert(textOf("DropId"));  // a chest's id, or another
       for (const auto& [column, meaning] : table.Schema->Columns)
-        if (meaning.Kind == ColumnMeaning::Kind::Row && meaning.Name == "item") usefulItems_.insert(textOf(column));
+        if (meaning.Kind == ColumnMeaning::Kind::Row && meaning.Name == "item" && column != "KeyItemId" &&
+            !isReward(*table.Schema, meaning))
+          usefulItems_.insert(textOf(column));
     }
   }
 
@@ -190,6 +199,10 @@ class Checker {
     using Kind = enum ColumnMeaning::Kind;
     const auto refuse = [&](const std::string& reason) { mistakes_.add(place_, column + " " + text + " " + reason); };
     const bool none = text.empty() || text == "0";
+    const auto checkUse = [&](const std::string& table) {
+      if (table == "item" && isReward(*table_->Schema, meaning) && !usefulItems_.contains(text) && !isInChest(record))
+        refuse("is an item without a use");
+    };
     if (none && meaning.Required) return refuse("must not be empty");
     switch (meaning.Kind) {
       case Kind::Enum: {
@@ -200,14 +213,15 @@ class Checker {
         break;
       }
       case Kind::Row:
-        if (!none && text != meaning.Exception && !keys_[meaning.Name].contains(text))
-          refuse("isn't in table " + meaning.Name);
+        if (none || text == meaning.Exception) break;
+        if (!keys_[meaning.Name].contains(text)) refuse("isn't in table " + meaning.Name);
+        checkUse(meaning.Name);
         break;
       case Kind::RowOfColumn: {
         const std::string number = XDR::FindField(record, meaning.Name).value().Text();
         const std::string table = schema_.tableFor(*table_->Schema, meaning, std::atoll(number.c_str()));
         if (!table.empty() && !keys_[table].contains(text)) refuse("isn't in table " + table);
-        if (table == "item" && !usefulItems_.contains(text) && !isInChest(record)) refuse("is an item without a use");
+        checkUse(table);
         break;
       }
       case Kind::Text:

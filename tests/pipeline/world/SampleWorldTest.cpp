@@ -211,6 +211,8 @@ INSTANTIATE_TEST_SUITE_P(
                             "sells for more at a stand than it costs here"},
                     Mistake{"tables/shop.txt", "Item:Barley_Bun:1 ", "Item:Morning_Bun:1",
                             "RewardId 30201 is an item without a use"},
+                    Mistake{"tables/worldmap.txt", "Brass_Bolt  South", "Popcorn     South",
+                            "DropItemId 30011 is an item without a use"},
                     Mistake{"tables/cart.txt", "350    60 ", "150    60 ", "sells for more than the 510 that it costs",
                             "tables/cart.txt"},
                     Mistake{"tables/buildingadd.txt", "Parking_Lot  5 ", "Parking_Lot  6 ",
