@@ -199,6 +199,11 @@ Vec3 CartCrew::GetPiggySpawnPosition() const {
   return centre;
 }
 
+Action<> CartCrew::MakeMessageIfCartIsTooSmall(const Actions::Resource& place) {
+  if (place.GetLoadableItemCount() == place.GetGatherItemCount()) return {};
+  return [] { Popups::ShowAlertMessage(TextOf("PIGGY_CART_TOO_SMALL")); };
+}
+
 void CartCrew::Whistle(Action<const std::set<std::int64_t>&> onRecall, float secondsToList) {
   const auto* load = Carts().GetCart();
   if (load && load->GetEmptySpaceForPiggys() > 0) SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction);
@@ -214,12 +219,15 @@ void CartCrew::Whistle(Action<const std::set<std::int64_t>&> onRecall, float sec
                      {});
     return;
   }
+  // A piggy that leaves something behind fills the cart, so it comes alone.
+  const Action<> onClose = MakeMessageIfCartIsTooSmall(*plan.Resources.front());
   const Actions::Recall recall = Actions::Whistle(ScreenPointOf);
   for (const std::int64_t id : recall.Resources)
     if (MapObjectResource* resource = MapResources::Instance().Find(id)) resource->Complete(true);
   SoundManager::Instance().PlayOnce(SoundClip::EffectWhistle);
   world().service<DelayedCalls>().call(
-      *this, {this, [goods = recall.Goods] { Popups::ShowMinimapWhistleRewardPopup(goods); }}, secondsToList);
+      *this, {this, [=, goods = recall.Goods] { Popups::ShowMinimapWhistleRewardPopup(goods, onClose); }},
+      secondsToList);
   recall.Next.then(*this,
                    [](const Outcome<Actions::NewFinds>& finds) { MapResources::Instance().RefreshIcons(*finds); });
   onRecall({recall.Resources.begin(), recall.Resources.end()});

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "client/carts/Cart.hpp"
+#include "client/state/map/ResourceState.hpp"
 #include "client/state/rules/FunctionPrice.hpp"
 #include "client/ui/scenes/ICartCrew.hpp"
 #include "engine/flow/Routine.hpp"
@@ -25,6 +26,9 @@ class CartCrew : public Component, public ICartCrew {
   // Sends a piggy to the resource in the next frame, or shows why that isn't possible.
   static Routine SpawnPiggy(Ref<MapObjectResource> resource);
   void SpawnAllPiggies() override;
+  // Call before the piggy at `place` returns. Returns a callback which tells the player that the cart was too small for
+  // all that the piggy has brought. Empty if everything fits.
+  static Action<> MakeMessageIfCartIsTooSmall(const ResourceState::MapObjectResource& place);
   void Whistle(Action<const std::set<std::int64_t>&> onRecall, float secondsToList) override;
 
   // Shows the icons of resources and characters in sight of the cart, and hides the others.

@@ -219,10 +219,13 @@ void MapObjectResource::CallbackClickMapIcon() {
 
 void MapObjectResource::CollectYield() {
   if (Shortages::Instance().Tell(Actions::CanCollectYield(*record_))) return;
-  Actions::CollectYield(*record_, GetIconPoint(), GetIconPointOnScreen()).then(*this, [](const auto& outcome) {
-    if (!outcome || !outcome.Value) return;
+  const Action<> tellIfCartIsTooSmall = CartCrew::MakeMessageIfCartIsTooSmall(*record_);
+  const auto reply = Actions::CollectYield(*record_, GetIconPoint(), GetIconPointOnScreen());
+  reply.then(*this, [tellIfCartIsTooSmall](const auto& outcome) {
+    if (!outcome) return;
+    if (!outcome.Value) return tellIfCartIsTooSmall();
     MapResources::Instance().RefreshIcons(outcome.Value->Next);
-    Popups::ShowCommonRewardPopup(outcome.Value->Goods);
+    Popups::ShowCommonRewardPopup(outcome.Value->Goods, {}, true, true, tellIfCartIsTooSmall);
   });
   Complete(false);
 }

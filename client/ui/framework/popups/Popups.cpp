@@ -90,10 +90,11 @@ void Popups::ShowShopRewardPopup(std::string_view itemName, const Rewards& rewar
     onClose();
 }
 
-void Popups::ShowMinimapWhistleRewardPopup(const Rewards& rewards) {
+void Popups::ShowMinimapWhistleRewardPopup(const Rewards& rewards, Action<> onClose) {
   const TypeData* type = TypeTable::find("UIMinimapWhistleRewardPopup");
   const Object* object = type ? UIManager::Instance().PopFromPool(*type) : nullptr;
-  if (auto* popup = object ? object->get<IWhistleRewardPopup>() : nullptr) popup->Init(rewards, false, {});
+  if (auto* popup = object ? object->get<IWhistleRewardPopup>() : nullptr)
+    popup->Init(rewards, false, std::move(onClose));
 }
 
 void Popups::ShowAlertMessage(std::string_view alertMessage) {

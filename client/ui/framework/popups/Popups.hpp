@@ -63,7 +63,7 @@ void ShowCommonRewardPopup(const Rewards& rewards, std::string_view content = {}
 void ShowShopRewardPopup(std::string_view itemName, const Rewards& rewards, Action<> onClose = {});
 // Lists what recalled piggies have brought back, or the contents of a chest. Has no opening animation, and doesn't dim
 // the background. IsCommonPopupActive ignores this popup.
-void ShowMinimapWhistleRewardPopup(const Rewards& rewards);
+void ShowMinimapWhistleRewardPopup(const Rewards& rewards, Action<> onClose = {});
 
 // Show a line that fades by itself. A new alert message replaces the current one. The other two functions do nothing
 // while their line is shown.
