@@ -275,7 +275,8 @@ TEST(ChecksTest, FindUnknownNames) {
   std::istringstream report(checks.mistakes().report());
   for (std::string line; std::getline(report, line);) missing.insert(line.substr(line.find("is no ") + 6));
   EXPECT_EQ(missing, (std::set<std::string>{"layer Cellar", "text NOWHERE", "behaviour Crook",
-                                            "effect Effect/Cart/rust", "sound Whistle", "operation Sing", "operation Knock 2",
+                                            "effect Effect/Cart/rust", "sound Whistle", "operation Sing",
+                                            "operation Knock 2",
                                             "\"off\": the screen would show as soon as its bundle is loaded"}));
 }
 

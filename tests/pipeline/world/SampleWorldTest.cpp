@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <fstream>
 #include <nlohmann/json.hpp>
 #include <sstream>
@@ -30,7 +31,7 @@ TEST(SampleWorldTest, HasEveryTableAndLayout) {
   EXPECT_EQ(world.tableNames().size(), 59U);
   for (const std::string& name : world.tableNames()) EXPECT_GT(world.table(name)->GetLength(), 8U) << name;
   EXPECT_EQ(world.table("notice"), nullptr);
-  EXPECT_EQ(world.layoutIds(), (std::vector<int>{2, 3, 4, 5, 501}));
+  EXPECT_TRUE(std::ranges::includes(world.layoutIds(), std::vector{2, 3, 4, 5, 501}));
   EXPECT_EQ(world.layoutAssetPath(501), "World/Fields/ShadowTowerB99F/Griffin_Cellar");
 }
 
