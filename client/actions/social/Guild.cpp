@@ -127,7 +127,7 @@ bool IsGuildApplicationCheckDue() {
 
 void CheckGuildMembership() {
   if (!Self().HasJoinedGuild) return;
-  Ask(QueryJoinedGuildRequest(), {.ShowAlert = false}, [](const QueryJoinedGuildResponse& answer) {
+  Ask(QueryJoinedGuildRequest(), {.OfferRetry = false, .ShowAlert = false}, [](const QueryJoinedGuildResponse& answer) {
     if (answer.GuildID.empty() && Self().HasJoinedGuild) GuildMembership::Instance().ClearGuild();
   });
 }

@@ -5,7 +5,6 @@
 
 #include "client/foundation/time/Timer.hpp"
 #include "client/protocol/messages/community/Chat.hpp"
-#include "client/protocol/transport/NetworkManager.hpp"
 #include "client/state/Ask.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "engine/app/App.hpp"
@@ -69,7 +68,7 @@ void ChatConnection::Close() {
 }
 
 void ChatConnection::Update() {
-  if (retryTime_ && Timer::Now() >= *retryTime_ && App::current().network().connected()) Reconnect();
+  if (retryTime_ && Timer::Now() >= *retryTime_ && App::current().network().connected()) RequestChatServerInfo(false);
 }
 
 void ChatConnection::EnterChannel(std::string channel) {
@@ -91,36 +90,16 @@ void ChatConnection::Send(ChatTab tab, const ChatLine& line) {
   Send(message);
 }
 
-// First checks quietly whether the server answers, because Ask() would ask the player again and again whether to retry.
-// The response to this check isn't needed: the server sends the same one to the ordinary request that follows.
-void ChatConnection::Reconnect() {
-  retryTime_.reset();
-  lookup_ = std::make_shared<bool>();
-  const auto onChecked = [this, lookup = std::weak_ptr(lookup_)](std::int32_t code, XDR::IMessage*) {
-    if (lookup.expired()) return;
-    const bool isReached = code >= 0;
-    if (isReached) return RequestChatServerInfo(false);
-    lookup_.reset();
-    RetryLater();
-  };
-  NetworkManager::Instance().RequestAsync(MakeServerInfoRequest().Clone(), {this, onChecked});
-}
-
-ChatServerInfoRequest ChatConnection::MakeServerInfoRequest() {
-  ChatServerInfoRequest request;
-  request.channel = ParseChannelNumber(WantedChannel());
-  return request;
-}
-
-// Automatic reconnections show neither a wait sign nor errors.
+// Automatic reconnections show neither a wait sign nor errors, and don't ask the player to retry.
 void ChatConnection::RequestChatServerInfo(bool isAskedByPlayer) {
   retryTime_.reset();
   lookup_ = std::make_shared<bool>();
-  const ChatServerInfoRequest request = MakeServerInfoRequest();
+  ChatServerInfoRequest request;
+  request.channel = ParseChannelNumber(WantedChannel());
   const AskOptions options =
       isAskedByPlayer
           ? AskOptions{.ShowWaiting = true, .Alerts = {{NetworkResultCode::CHANNEL_FULLED, "CHAT_CHANNEL_FULL"}}}
-          : AskOptions{.ShowAlert = false};
+          : AskOptions{.OfferRetry = false, .ShowAlert = false};
   Ask(request, options).then(*this, [this, isAskedByPlayer, lookup = std::weak_ptr(lookup_)](const auto& answer) {
     if (lookup.expired()) return;
     lookup_.reset();

@@ -12,7 +12,6 @@
 
 namespace talvora {
 
-struct ChatServerInfoRequest;
 struct ChatSubscribeResponse;
 
 // Fetches the chat server's address and a login token from the game server, then logs in to the chat and subscribes to
@@ -47,8 +46,6 @@ class ChatConnection : public Tracked {
 
   // Returns the channel that the player has chosen, otherwise the last one used, otherwise a random one.
   const std::string& WantedChannel();
-  void Reconnect();
-  ChatServerInfoRequest MakeServerInfoRequest();
   void RequestChatServerInfo(bool isAskedByPlayer);
   void ConnectTcpSocket(const std::string& info);
   // Returns a callback for the socket's thread. It runs `handler` on the main thread, unless the socket has been closed

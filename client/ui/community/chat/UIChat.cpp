@@ -87,9 +87,13 @@ void UIChat::ShowInput() {
   const ChatSession& chat = ChatSession::Instance();
   const std::int64_t banSeconds = ChatSession::BanSecondsLeft();
   const bool lacksGuild = chat.Tab() == ChatTab::GUILD && !Self().HasJoinedGuild;
-  const bool hasReason = banSeconds > 0 || lacksGuild;
-  // Clear the field, because its placeholder says why the player can't write.
-  if (std::exchange(showedReason_, hasReason) != hasReason) InputMessage->setText("");
+  // The field's placeholder says why the player can't write. In the tab of a missing guild, keep the text for the other
+  // tab.
+  if (std::exchange(lackedGuild_, lacksGuild) != lacksGuild) {
+    const std::string text = InputMessage->text();
+    InputMessage->setText(std::exchange(keptText_, lacksGuild ? text : ""));
+  }
+  if (banSeconds > 0) InputMessage->setText("");
   const bool canWrite = !chat.IsLocked() && !lacksGuild;
   if (!canWrite) InputMessage->endEdit();
   InputMessage->setInteractable(canWrite);

@@ -55,7 +55,8 @@ class UIChat : public Screen<UIChat>, public IChatScreen {
   ChatSession::Lines lines_;
   std::vector<float> heights_;  // height of each line, so that a line is measured only once
   bool hasChanged_ = false;     // the list is updated at most once per frame
-  bool showedReason_ = false;   // the field says why the player can't write
+  bool lackedGuild_ = false;
+  std::string keptText_;  // what the player was writing when opening the tab of a missing guild
   std::string newChannel_;
 
   DESCRIBE(FIELDS(Tabs, TextChannel, TextPlaceholder, ChannelDim, ChannelPopup, InputMessage, InputChannel, Scroll,
