@@ -228,8 +228,7 @@ Reply<> CompleteGuildMission(std::int32_t missionId) {
   request.Time = Timer::Now();
   return AskWithoutAlert(request, [](const CompleteGuildMissionResponse& answer) {
     Guilds().CompleteGuildQuest(answer.MissionId);
-    const auto mission = Guilds().GetGuildQuest(answer.MissionId);
-    if (mission && mission->GetRandomBoxCount() > 0) PlayerRecords().OnMailArrived();
+    PlayerRecords().OnMailArrived();  // the server may also send boxes of earlier missions
   });
 }
 

@@ -186,6 +186,7 @@ TEST_F(GuildTest, ClientAndServerAgreeOnMissionsAndDonations) {
   SetMaterial(Bob, Timber, 59);
   EXPECT_EQ(CodeOf(Bob, delivery), Code::NOT_ENOUGH_NUMBER_OF_OBJECTS);
   SetMaterial(Bob, Timber, 125);
+  Change<PlayerRecord>(Bob, [](PlayerRecord& own) { own.User.GuildBoxes = 2; });
 
   EnterGame(Bob);
   auto& guilds = Guilds();
@@ -208,9 +209,9 @@ TEST_F(GuildTest, ClientAndServerAgreeOnMissionsAndDonations) {
   EXPECT_EQ(Self().Gold(), StartGold - 490);
   EXPECT_EQ(User(Bob).Gold, StartGold - 490);
 
-  // The box arrives by mail, and can be collected.
+  // The mission's box and the two boxes of earlier missions arrive by mail, and can be collected.
   const auto mails = Do(Bob, With(&MailDataRequest::MailKind, std::uint8_t{2})).MailList;
-  ASSERT_EQ(mails.size(), 1u);
+  ASSERT_EQ(mails.size(), 3u);
   Do(Bob, With(&MailReceiveRequest::MailId, mails[0].MailId));
 
   Do(Bob, LeaveGuildRequest());

@@ -178,7 +178,8 @@ void UIGuildInfo::RequestLevelUpGuild() {
   const std::uint32_t before = OwnGuild()->GetLevel();
   OnSuccess(Actions::LevelUpGuild(), [this, before] {
     UpdateGuildAndMemberInfo();
-    RequestGuildInfo();  // the guild keeps the experience that the previous level didn't need
+    // The guild keeps the experience that the previous level didn't need.
+    OnSuccess(Actions::FetchOwnGuild(), [this] { ShowGuild(); });
     OpenPopup<UIGuildMasterGuildLevelUpResultPopup>().Init(before);
   });
 }
