@@ -391,8 +391,8 @@ TEST_F(GuildTest, ShowsTheLastLoginAndChecksGuildNames) {
     return LastLoginLine(Timer::ConvertUnixTimeToDateTime(static_cast<std::uint64_t>(Timer::Now() - minutes * 60)));
   };
   EXPECT_EQ(ago(-5), "Just now");
-  EXPECT_EQ(ago(59), "Seen 59 min ago");
-  EXPECT_EQ(ago(49 * 60 + 5), "Seen 2 d ago");
+  EXPECT_EQ(ago(59), "Came by 59 min ago");
+  EXPECT_EQ(ago(49 * 60 + 5), "Came by 2 d ago");
 
   using enum Actions::GuildNameFault;
   for (const char* name : {"Owl", "도토리"}) EXPECT_EQ(Actions::FindGuildNameFault(name), TooShort) << name;
