@@ -38,7 +38,9 @@ void UIGuildQuestPopup::OnShown() {
   Select(0);
   Actions::FetchGuildMissions().then(*this, [this](const Outcome<>& outcome) {
     if (outcome && IsShown()) ShowMissions();
-    if (outcome.Is(NoGuild)) Hide();
+    if (!outcome.Is(NoGuild)) return;
+    Hide();
+    OnSuccess(Actions::FetchGuildMembers(), [] {});  // tells the player after an expulsion
   });
 }
 

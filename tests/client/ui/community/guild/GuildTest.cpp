@@ -40,6 +40,10 @@ class GuildTest : public GameFixture {
     Tap("MainFrame/Close");
     Until([] { return !UIGuild::Shown(); });
   }
+  void RemovePlayerFromGuild() {
+    const std::int64_t player = Self().MemberId;
+    Servers().Game().RunAs(player, [player](Session& session) { RequireGuild(session).Remove(player); });
+  }
   template <class Part>
   static Part& Get() {
     return *UIGuild::Find()->object().getInChildren<Part>(true);
@@ -227,10 +231,16 @@ TEST_F(GuildTest, NewMasterSeesTheMasterButtonsAfterFailingToLeave) {
   Until("ButtonMasterGuildManage");
 }
 
+TEST_F(GuildTest, RemovedMemberIsToldWhenOpeningTheMissions) {
+  OpenGuild();
+  RemovePlayerFromGuild();
+  Tap("ButtonAllQuest");
+  Until("Common/Acorns");
+}
+
 TEST_F(GuildTest, RemovedMemberSeesTheMessageOnce) {
   OpenGuild();
-  const std::int64_t player = Self().MemberId;
-  Servers().Game().RunAs(player, [player](Session& session) { RequireGuild(session).Remove(player); });
+  RemovePlayerFromGuild();
   GameControl::Instance().Restart();
   Enter();
   Tap("ButtonGuild");
