@@ -150,7 +150,7 @@ void SpendBirds(ActingPlayer& player, const Proto_Cart& cart, std::int64_t count
 
 // Loads the trip's items immediately. They can be unloaded after the cart has returned.
 void StartTrip(ActingPlayer& player, const StartAutoPlayRequest& request, StartAutoPlayResponse& answer) {
-  constexpr std::int64_t SecondsForGem = 60;
+  constexpr std::int64_t SecondsForGem = 180;
   Require(Actions::CanStartTrip(request.Cart_GId, request.mapIndex));
   Proto_Cart& cart = player.RequireIdleCart(request.Cart_GId);
   const auto map = MapRows().GetMap(request.mapIndex);
