@@ -115,10 +115,10 @@ TEST_F(ActionsTest, AnUpgradeReportsEachObstacleInTurnAndAddsCapacity) {
   EXPECT_EQ(CanOrderBirds(Heron), (Verdict{BuildingLevel, 0, 2}));
   EXPECT_EQ(Units().GetUnitInventorySize(), 30);
 
-  pass(90);  // half of the three minutes, which cost three gems
+  pass(90);  // of the three minutes, which cost one gem
   {
     const ActionResult finished = Finish(camp);
-    EXPECT_EQ(self().Gem(), 5);
+    EXPECT_EQ(self().Gem(), 6);
     EXPECT_EQ(finished.Gained.at(0).Reward.RewardCount, 40);
     EXPECT_EQ(self().Exp(), 0) << "it is still flying";
   }
