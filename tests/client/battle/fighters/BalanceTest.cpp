@@ -13,8 +13,8 @@ class Balance : public FieldTest {
     for (const std::int32_t kind : {Goose, Robin, Heron, Dove}) Units().GetUnit(kind)->SetLevel(level);
   }
 
-  // Sends a bird of each kind as soon as its cool time is over, and uses up a bird of the kind `caster` for its driver's
-  // skill. Returns true if the boss or all monsters are defeated.
+  // Sends a bird of each kind as soon as its cool time is over, and uses the driver's skill of the kind `caster` once.
+  // Returns true if the boss or all monsters are defeated.
   bool Wins(std::int32_t camp, std::int32_t level, std::vector<std::pair<std::int32_t, int>> cart,
             std::int32_t caster = 0) {
     NewGroup();
@@ -73,12 +73,11 @@ TEST_F(Balance, AFewLevelsAndASecondCartBeatTheBear) {
   EXPECT_TRUE(Wins(HoneyBear, 7, {{Goose, 2}, {Robin, 3}, {Heron, 2}, {Dove, 1}}));
 }
 
-TEST_F(Balance, OnlyATrainedDriversSkillIsWorthMoreThanItsBird) {
+TEST_F(Balance, ATrainedDriversSkillWinsALostFight) {
   TrainBirds(3);
-  EXPECT_FALSE(Wins(HoneyBear, 7, {{Goose, 2}, {Robin, 2}, {Heron, 1}}));
-  EXPECT_FALSE(Wins(HoneyBear, 7, {{Goose, 2}, {Robin, 1}, {Heron, 1}}, Robin));
+  EXPECT_FALSE(Wins(HoneyBear, 9, {{Goose, 2}, {Robin, 2}, {Heron, 2}}));
   Units().GetUnit(Robin)->SetDriverSkillLevel(6);
-  EXPECT_TRUE(Wins(HoneyBear, 7, {{Goose, 2}, {Robin, 1}, {Heron, 1}}, Robin));
+  EXPECT_TRUE(Wins(HoneyBear, 9, {{Goose, 2}, {Robin, 2}, {Heron, 2}}, Robin));
 }
 
 TEST_F(Balance, TheLaterMapsNeedMoreThanTwoBirds) {

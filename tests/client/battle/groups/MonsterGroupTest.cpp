@@ -279,6 +279,7 @@ TEST_F(MonsterGroupTest, TheDriversSkillCanWinADungeonWithoutBirds) {
   Carts().GetCart()->RemoveLoadedUnits(RobinKind, CountBirdsInCart(RobinKind) - 1);
   group.GetBossMonster()->SetHp(1);
   ASSERT_TRUE(group.UseDriverSkill(RobinKind, group.GetBossMonster()->object().position()));
+  Carts().GetCart()->RemoveLoadedUnits(RobinKind, 1);
   EXPECT_FALSE(group.HasBirdsLeft());
   Until("UIBattleResultDungeon/Win");
 }
