@@ -570,8 +570,8 @@ TEST_F(ActionsTest, ANewbieQuestIsRewardedOnceCompleted) {
 }
 
 TEST_F(ActionsTest, FinishingACartsUpgradeCostsOnlyTheRemainingTime) {
-  EXPECT_EQ(CartRows().GetCart(104)->GetFinishPrice(360), 3);  // the full price is 45 gems for 5400 seconds
-  EXPECT_EQ(CartRows().GetCart(104)->GetFinishPrice(361), 4);
+  EXPECT_EQ(CartRows().GetCart(104)->GetFinishPrice(900), 3);  // the full price is 18 gems for 5400 seconds
+  EXPECT_EQ(CartRows().GetCart(104)->GetFinishPrice(901), 4);
 }
 
 }  // namespace
