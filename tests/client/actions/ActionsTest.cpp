@@ -115,10 +115,10 @@ TEST_F(ActionsTest, AnUpgradeReportsEachObstacleInTurnAndAddsCapacity) {
   EXPECT_EQ(CanOrderBirds(Heron), (Verdict{BuildingLevel, 0, 2}));
   EXPECT_EQ(Units().GetUnitInventorySize(), 30);
 
-  pass(90);  // of the three minutes, which cost one gem
+  pass(90);  // half of the three minutes, which cost three gems
   {
     const ActionResult finished = Finish(camp);
-    EXPECT_EQ(self().Gem(), 6);
+    EXPECT_EQ(self().Gem(), 5);
     EXPECT_EQ(finished.Gained.at(0).Reward.RewardCount, 40);
     EXPECT_EQ(self().Exp(), 0) << "it is still flying";
   }
@@ -570,8 +570,8 @@ TEST_F(ActionsTest, ANewbieQuestIsRewardedOnceCompleted) {
 }
 
 TEST_F(ActionsTest, FinishingACartsUpgradeCostsOnlyTheRemainingTime) {
-  EXPECT_EQ(CartRows().GetCart(104)->GetFinishPrice(900), 3);  // the full price is 18 gems for 5400 seconds
-  EXPECT_EQ(CartRows().GetCart(104)->GetFinishPrice(901), 4);
+  EXPECT_EQ(CartRows().GetCart(104)->GetFinishPrice(360), 3);  // the full price is 45 gems for 5400 seconds
+  EXPECT_EQ(CartRows().GetCart(104)->GetFinishPrice(361), 4);
 }
 
 }  // namespace

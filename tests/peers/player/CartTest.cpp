@@ -121,22 +121,21 @@ TEST_F(CartTest, AnUpgradeNeedsRoomForTheCrewAtHome) {
 }
 
 TEST_F(CartTest, FinishingAnUpgradeCostsAtLeastTheCurrentPrice) {
-  constexpr std::int32_t TinTrumpet = 302;  // its 25 minutes cost five gems
   SetRiches(30, 100'000);
   for (const auto& [stated, paid] : {std::pair(-5, 3), std::pair(2, 3), std::pair(3, 3), std::pair(900, 5)}) {
     const std::int64_t now = peers.Game().Now();
     Change([&](PlayerRecord& record) {
       Proto_Cart& own = record.Garage.Carts.at(0);
-      own.Master_CartId = TinTrumpet;
+      own.Master_CartId = WobblyBarrow + 1;  // here, ten minutes cost five gems
       own.Status = 2;
-      own.UpgradeCompleteTime = now + 750;
+      own.UpgradeCompleteTime = now + 300;
       record.User.Gem = 100;
     });
     UpgradeCartImmediatlyRequest request;
     request.Cart_GId = cart.CartId;
     request.UsedGem = stated;
     request.CompleteTime = now;
-    EXPECT_EQ(client.Ask(request).cart.Master_CartId, TinTrumpet + 1);
+    EXPECT_EQ(client.Ask(request).cart.Master_CartId, WobblyBarrow + 2);
     EXPECT_EQ(client.Ask(UserDataRequest()).Gem, 100 - paid) << stated;
   }
 }
