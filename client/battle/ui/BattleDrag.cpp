@@ -66,8 +66,8 @@ void BattleDrag::OnLeaveBar(Object& pressed, PointerEvent&) {
   // Ignore a second finger that presses another bird.
   if (const auto* kind = pressed.getInParents<UIBattleControllerUnitElement>(); kind && kind->GetId() != unitId) return;
   const auto skill = BirdKinds::SkillRow(unitId);
-  const std::int32_t needed = IsAiming() && skill ? std::int32_t{skill->SkillRequiredUnitCount} : 1;
-  if (!group_ || CountBirdsInCart(unitId) < std::max(needed, 1)) return;
+  const std::int32_t needed = IsAiming() && skill ? skill->GetNeededAboard() : 1;
+  if (!group_ || CountBirdsInCart(unitId) < needed) return;
   Scroll->StartItemDrag();
   Release();
   Bird->object().setActive(true);

@@ -1,6 +1,5 @@
 #include "client/battle/ui/UIBattleControllerUnitElement.hpp"
 
-#include <algorithm>
 #include <cmath>
 
 #include "client/battle/Shorthands.hpp"
@@ -70,7 +69,7 @@ void UIBattleControllerUnitElement::Init(std::int32_t id, Action<std::int32_t> o
 void UIBattleControllerUnitElement::ShowCount() {
   unitCount_ = CountBirdsInCart(id_);
   const auto skill = BirdKinds::SkillRow(id_);
-  const std::int32_t required = std::max(skill ? std::int32_t{skill->SkillRequiredUnitCount} : 0, 1);
+  const std::int32_t required = skill ? skill->GetNeededAboard() : 1;
   UnitCountNumText->setText(std::to_string(unitCount_));
   SkillUnitCountNumText->setText(formatText("{0}/{1}", unitCount_, required));
   UnitIconImage->setOpacity(unitCount_ > 0 ? 1 : SpentOpacity);

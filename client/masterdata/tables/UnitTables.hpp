@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "client/masterdata/RowKinds.hpp"
 #include "client/masterdata/RowPtr.hpp"
 
@@ -117,6 +119,8 @@ class UnitTables {
     float Range;
     Masked<std::int32_t> Abt;
 
+    // Returns how many birds must be aboard: at least one, even if the skill uses up none.
+    std::int32_t GetNeededAboard() const { return std::max<std::int32_t>(SkillRequiredUnitCount, 1); }
     std::string SkillName() const { return LocalisedText(skillName_); }
     std::string Description() const { return LocalisedText(description_); }
     std::string SpecDescription() const { return LocalisedText(specDescription_); }

@@ -96,8 +96,7 @@ Verdict CanDeploy(std::int64_t groupId, std::int32_t unitId) {
 Verdict CanUseDriverSkill(std::int32_t unitId) {
   const auto row = UnitRows().GetUnitSkillUpgrade(unitId, static_cast<std::uint32_t>(Acting().GetSkillLevel(unitId)));
   if (!row || !SkillRows().GetSkill(row->SkillId) || !HasCurrentCart()) return {Reason::Unknown};
-  const std::int64_t needed = std::max<std::int32_t>(row->SkillRequiredUnitCount, 1);  // even if none is used up
-  const std::int64_t missing = needed - CountAboard(CartCargo::LoadedType::Unit, unitId);
+  const std::int64_t missing = row->GetNeededAboard() - CountAboard(CartCargo::LoadedType::Unit, unitId);
   return AllOf({Check(Acting().Now() >= Acting().GetDriverCoolTimeEnd(), Reason::WrongState),
                 Check(missing <= 0, Reason::Bird, unitId, missing)});
 }
