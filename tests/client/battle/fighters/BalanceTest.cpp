@@ -13,10 +13,11 @@ class Balance : public FieldTest {
     for (const std::int32_t kind : {Goose, Robin, Heron, Dove}) Units().GetUnit(kind)->SetLevel(level);
   }
 
-  // Sends a bird of each kind as soon as its cool time is over, and uses the driver's skill of the kind `caster` once.
-  // Returns true if the boss or all monsters are defeated.
+  // Sends a bird of each kind as soon as its cool time is over, from the second `start` on. Uses the driver's skill of
+  // the kind `caster` whenever it is ready, if that kind is in the cart. Returns true if the boss or all monsters are
+  // defeated.
   bool Wins(std::int32_t camp, std::int32_t level, std::vector<std::pair<std::int32_t, int>> cart,
-            std::int32_t caster = 0) {
+            std::int32_t caster = 0, int start = 0) {
     NewGroup();
     group->PlaceCamp(camp, level);
     for (const auto& monster : group->GetMonsterList()) {
@@ -29,14 +30,19 @@ class Balance : public FieldTest {
                return one->IsDead() && one->GetTier() != Fighter::Tier::NormalMonster;
              });
     };
-    for (int second = 0; second < 200 && !isWon(); ++second) {
-      if (caster != 0 && second == 6) {
-        const auto skill = UnitRows().GetUnitSkillUpgrade(caster, 1);
-        group->ApplyUnitSkill(caster, skill->SkillId, group->GetMonsterList().front()->object().position());
+    float skillTime = 6;
+    for (int second = 0; second < 300 && !isWon(); ++second) {
+      const bool isAboard =
+          std::ranges::any_of(cart, [&](const auto& load) { return load.first == caster && load.second > 0; });
+      if (isAboard && second >= skillTime) {
+        const std::int32_t skill = UnitRows().GetUnitSkillUpgrade(caster, 1)->SkillId;
+        group->ApplyUnitSkill(caster, skill, group->GetMonsterList().front()->object().position());
+        skillTime += SkillRows().GetSkill(skill)->GetCoolTime();
       }
       bool isCartEmpty = true;
       for (auto& [kind, count] : cart) {
-        if (count > 0 && second % 6 == 0) group->Deploy(kind, DirectionOf(180.0f + 15 * kind) * 22.0f), --count;
+        if (count > 0 && second >= start && second % 6 == 0)
+          group->Deploy(kind, DirectionOf(180.0f + 15 * kind) * 22.0f), --count;
         isCartEmpty &= count == 0;
       }
       if (isCartEmpty && group->GetUnitCount() == 0) break;
@@ -75,9 +81,9 @@ TEST_F(Balance, AFewLevelsAndASecondCartBeatTheBear) {
 
 TEST_F(Balance, ATrainedDriversSkillWinsALostFight) {
   TrainBirds(3);
-  EXPECT_FALSE(Wins(HoneyBear, 9, {{Goose, 2}, {Robin, 2}, {Heron, 2}}));
+  EXPECT_FALSE(Wins(HoneyBear, 13, {{Goose, 2}, {Robin, 2}, {Heron, 2}}, Robin));
   Units().GetUnit(Robin)->SetDriverSkillLevel(6);
-  EXPECT_TRUE(Wins(HoneyBear, 9, {{Goose, 2}, {Robin, 2}, {Heron, 2}}, Robin));
+  EXPECT_TRUE(Wins(HoneyBear, 13, {{Goose, 2}, {Robin, 2}, {Heron, 2}}, Robin));
 }
 
 TEST_F(Balance, TheLaterMapsNeedMoreThanTwoBirds) {
@@ -90,7 +96,10 @@ TEST_F(Balance, TheLaterMapsNeedMoreThanTwoBirds) {
 
 TEST_F(Balance, TheGriffinNeedsAFullCartOfTrainedBirds) {
   TrainBirds(3);
+  Units().GetUnit(Robin)->SetDriverSkillLevel(3);
   EXPECT_FALSE(Wins(CellarGriffin, 8, {{Goose, 1}, {Robin, 2}, {Heron, 1}}));
+  EXPECT_FALSE(Wins(CellarGriffin, 8, {{Goose, 1}, {Robin, 2}, {Heron, 1}}, Robin, 222))
+      << "only patience was needed, because the griffin doesn't heal between two uses of the skill";
   TrainBirds(5);
   EXPECT_TRUE(Wins(CellarGriffin, 12, {{Goose, 3}, {Robin, 4}, {Heron, 2}, {Dove, 1}}));
 }
