@@ -46,21 +46,6 @@ class PendingRequest {
   std::function<void(std::int32_t, XDR::IMessage*)> onResponse_;
 };
 
-// First posts the request outside the queue, where nobody is asked to retry and no other request has to wait. If the
-// server answers, sends the request again in the usual way, and ignores the first answer. If nothing else has been sent
-// in the meantime, the server repeats that answer, otherwise it handles the request again.
-void AskIfReachable(MessagePtr request, AskOptions options,
-                    std::function<void(std::int32_t, XDR::IMessage*)> onResponse) {
-  MessagePtr first = request->Clone();
-  const auto onAnswered = [request = std::shared_ptr(std::move(request)), options = std::move(options),
-                           onResponse = std::move(onResponse)](std::int32_t code, XDR::IMessage*) {
-    const bool isReached = code >= 0;
-    isReached ? AskUntyped(request->Clone(), options, onResponse) : onResponse(code, nullptr);
-  };
-  if (NetworkManager* network = NetworkManager::InstanceOrNull())
-    network->RequestAsync(std::move(first), {Game(), onAnswered});
-}
-
 }  // namespace
 
 void RequireValidAnswer(bool isSound) {
@@ -70,15 +55,18 @@ void RequireValidAnswer(bool isSound) {
 void Report(const XDR::IMessage& request) { NetworkManager::Instance().AppendLazyRequest(request); }
 
 void AskUntyped(MessagePtr request, AskOptions options, std::function<void(std::int32_t, XDR::IMessage*)> onResponse) {
-  if (!std::exchange(options.OfferRetry, true))
-    return AskIfReachable(std::move(request), std::move(options), std::move(onResponse));
-  const bool isOnErrorRestart = options.IsOnErrorRestart, sendImmediately = options.SendImmediately;
+  const bool offersRetry = options.OfferRetry, isOnErrorRestart = options.IsOnErrorRestart,
+             sendImmediately = options.SendImmediately;
   const auto pending = std::make_shared<PendingRequest>(std::move(options), std::move(onResponse));
   NetworkManager* network = NetworkManager::InstanceOrNull();
   if (!network) return;  // the game is exiting, and pending rewards are being credited
-  network->Request(std::move(request),
-                   {Game(), [pending](std::int32_t code, XDR::IMessage* answer) { pending->End(code, answer); }},
-                   isOnErrorRestart, sendImmediately, {Game(), [pending] { pending->End(Outcome<>().Code, nullptr); }});
+  const NetworkManager::RequestCallback onAnswered{
+      Game(), [pending](std::int32_t code, XDR::IMessage* answer) { pending->End(code, answer); }};
+  const NetworkManager::Settled onSettled{Game(), [pending] { pending->End(Outcome<>().Code, nullptr); }};
+  if (offersRetry)
+    network->Request(std::move(request), onAnswered, isOnErrorRestart, sendImmediately, onSettled);
+  else
+    network->RequestQuietly(std::move(request), onAnswered, onSettled);
 }
 
 }  // namespace talvora

@@ -19,10 +19,7 @@ struct AskOptions {
     std::string TextKey;
   };
 
-  // If the server doesn't answer, ask the player whether to retry. Only set it to false for queries, because the server
-  // may then handle the request twice.
-  bool OfferRetry = true;
-
+  bool OfferRetry = true;         // if the server doesn't answer, ask the player whether to retry
   bool IsOnErrorRestart = false;  // after a failure, NetworkManager stops the game with its own popup
   bool SendImmediately = true;    // if false, sent in a batch with the next request
   bool ShowWaiting = false;       // show the wait sign until the request ends

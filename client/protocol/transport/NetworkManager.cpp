@@ -104,9 +104,11 @@ struct NetworkManager::Entry {
 };
 
 struct NetworkManager::RequestInfo {
-  // Resent and Login batches are sent while the game starts. They are tried only once, and the game stops if they fail.
-  enum class Kind { Usual, Resent, Login };
-  explicit RequestInfo(Kind kind = Kind::Usual) : kind(kind), isOnErrorRestart(kind != Kind::Usual) {}
+  // Only Usual batches are tried more than once. Resent and Login batches are sent while the game starts. If they fail,
+  // the game stops.
+  enum class Kind { Usual, Quiet, Resent, Login };
+  explicit RequestInfo(Kind kind = Kind::Usual)
+      : kind(kind), isOnErrorRestart(kind == Kind::Resent || kind == Kind::Login) {}
 
   const Kind kind;
   bool isOnErrorRestart;
@@ -223,6 +225,12 @@ void NetworkManager::Request(MessagePtr message, RequestCallback callback, bool 
     filling_->isOnErrorRestart |= isOnErrorRestart;
   }
   if (sendImmediately) SendRequest();
+}
+
+void NetworkManager::RequestQuietly(MessagePtr message, RequestCallback callback, Settled settled) {
+  auto batch = std::make_shared<RequestInfo>(RequestInfo::Kind::Quiet);
+  batch->requests.emplace_back(std::move(message), std::move(callback), std::move(settled));
+  Enqueue(std::move(batch));
 }
 
 void NetworkManager::SendRequest() {

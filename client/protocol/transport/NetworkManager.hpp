@@ -65,6 +65,8 @@ class NetworkManager : public SceneSingleton<NetworkManager> {
     Request(MessagePtr(std::make_unique<Message>(std::move(message))), std::move(callback), isOnErrorRestart,
             sendImmediately, std::move(settled));
   }
+  // Sends a request in a batch of its own, which is tried only once. The player isn't asked whether to try again.
+  void RequestQuietly(MessagePtr message, RequestCallback callback, Settled settled);
   // Posts the requests that were added with `sendImmediately` set to false.
   void SendRequest();
   // Stores the next batch's requests on the disk, so that they aren't lost if the game ends. Call it between two

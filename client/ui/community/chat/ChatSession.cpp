@@ -170,11 +170,12 @@ bool ChatSession::IsReported(std::int64_t userId) const {
 }
 
 void ChatSession::RequestChatReportList() {
-  Ask(ChatReportListRequest(), {.ShowAlert = false}).then(*this, [this](const Outcome<ChatReportListResponse>& answer) {
-    if (!answer) return;
-    reportTimes_.clear();
-    for (const Proto_ChatReportUser& user : answer->users) reportTimes_.emplace(user.UserId, user.ReportedTime);
-  });
+  Ask(ChatReportListRequest(), {.OfferRetry = false, .ShowAlert = false})
+      .then(*this, [this](const Outcome<ChatReportListResponse>& answer) {
+        if (!answer) return;
+        reportTimes_.clear();
+        for (const Proto_ChatReportUser& user : answer->users) reportTimes_.emplace(user.UserId, user.ReportedTime);
+      });
 }
 
 }  // namespace talvora

@@ -267,6 +267,15 @@ TEST_F(NetworkManagerTest, ThePlayerIsAskedAfterThreeAttemptsWithoutAResponse) {
   EXPECT_EQ(http->posts.size(), 7u);
 }
 
+TEST_F(NetworkManagerTest, AQuietRequestFailsWithoutAskingThePlayer) {
+  network->RequestQuietly(std::make_unique<AddFriendRequest>(AddFriend(1)), {}, [this] { settled += "1 "; });
+  Ask(2);
+  FailPost(0);
+  EXPECT_EQ(settled, "1 ");
+  EXPECT_EQ(FriendsIn(1), std::vector<std::int64_t>{2});
+  EXPECT_EQ(asked, Error::None);
+}
+
 TEST_F(NetworkManagerTest, AnAttemptTimesOutAfterFifteenSecondsAndIgnoresLateResponses) {
   Ask(1);
   Frames(80, 0.2f);
