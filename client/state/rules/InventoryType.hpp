@@ -4,7 +4,6 @@
 
 namespace talvora {
 
-// The player's inventories.
 enum class InventoryType : std::int32_t {
   Material = 0,
   Product = 1,

@@ -81,8 +81,8 @@ class PlayerView : public MasterDataPlayer {
   // What the player owns. Pending rewards aren't included, but take up room.
   virtual std::int64_t GetPiggyCount(std::int32_t piggyId) const = 0;
   virtual std::int64_t GetUnitCount(std::int32_t unitId) const = 0;
-  // Negative if the inventory is over its capacity. Use GetEmptySpaceForItem for disposable items, because each has its
-  // own limit for the total of all disposable items.
+  // Negative if the inventory is over its capacity. For disposable items, use GetEmptySpaceForItem, because each kind
+  // sets its own limit for the number of all disposable items together.
   virtual std::int64_t GetEmptySpace(InventoryType inventory) const = 0;
   virtual std::int64_t GetEmptySpaceForItem(std::int32_t itemId) const = 0;
   virtual std::int64_t GetBuffEnd(std::int32_t buffId) const = 0;  // 0 if not active
