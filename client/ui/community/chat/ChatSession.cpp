@@ -170,12 +170,11 @@ bool ChatSession::IsReported(std::int64_t userId) const {
 }
 
 void ChatSession::RequestChatReportList() {
-  Ask(ChatReportListRequest(), {.OfferRetry = false, .ShowAlert = false})
-      .then(*this, [this](const Outcome<ChatReportListResponse>& answer) {
-        if (!answer) return;
-        reportTimes_.clear();
-        for (const Proto_ChatReportUser& user : answer->users) reportTimes_.emplace(user.UserId, user.ReportedTime);
-      });
+  Ask(ChatReportListRequest(), {.ShowAlert = false}).then(*this, [this](const Outcome<ChatReportListResponse>& answer) {
+    if (!answer) return;
+    // Keep the known reports, because the player may have reported somebody since the request.
+    for (const Proto_ChatReportUser& user : answer->users) reportTimes_.emplace(user.UserId, user.ReportedTime);
+  });
 }
 
 }  // namespace talvora

@@ -15,7 +15,7 @@ namespace {
 using enum ChatTab;
 using Sending = ChatSession::Sending;
 
-constexpr std::int64_t Pip = 1008;
+constexpr std::int64_t Pip = 1008, Clem = 1009;
 
 TEST(ChatLineTest, LengthIsCountedInUtf16) {
   const std::string plain(139, 'a');
@@ -238,6 +238,12 @@ TEST_F(ChatTest, ReportHidesTheSenderForADayEvenAfterARestart) {
   ASSERT_TRUE(Receive(Pip, Line(ChatType::NONE, Pip)));
   Chat().ReportSender(Last());
   EXPECT_FALSE(Receive(Pip, Line(ChatType::NONE, Pip)));
+  Chat().SetTab(GUILD);
+  UntilJoined(GUILD);  // the list of reports is being fetched
+  Chat().ReportSender({ChatType::NONE, "1", "Clem", Clem, "numbskull"});
+  Wait(1);
+  EXPECT_TRUE(Chat().IsReported(Pip));
+  EXPECT_TRUE(Chat().IsReported(Clem));
   Agree();
   Tap("ButtonChat");
   Until([] { return Chat().IsReported(Pip); });
