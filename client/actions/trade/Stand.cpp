@@ -30,10 +30,31 @@ Gains GrantCoins(std::int32_t gold) {
   return gains;
 }
 
+void BookPurchase(const StandState::StandSlot& bought) {
+  const std::int32_t price = PriceToPay(bought);
+  Items().AddItem(bought.ItemId, bought.Amount, 0, true);
+  Self().DecreaseGoods(Currency::Gold, price);
+  Count(ActionTypes::BuyCount_OtherUserProduct);
+  Count(ActionTypes::Gold_Spend_OtherUserProduct, -1, price);
+}
+
+// Books purchases whose responses were lost: offers that the player has bought, but that are still on sale in the known
+// slots. Call before the fetched slots replace those.
+void BookLostPurchases(const GetStandInfoResponse& fetched) {
+  for (const auto& [id, record] : fetched.Slots) {
+    const StandState::StandSlot slot(record);
+    const auto* known = Stands().GetFriendStandSlot(id);
+    if (slot.Status == SlotStatus::Sold && slot.Purchaser == Self().MemberId && known &&
+        known->Status == SlotStatus::Register && known->IsSameOffer(slot))
+      BookPurchase(slot);
+  }
+}
+
 }  // namespace
 
 void StoreStand(std::int64_t owner, const GetStandInfoResponse& answer) {
   const bool isOwn = owner == Self().MemberId;
+  if (!isOwn) BookLostPurchases(answer);
   isOwn ? Stands().SetStandSlots(answer.Slots) : Stands().SetFriendStandSlots(answer.Slots);
 
   auto* stand = Buildings().GetBuildingDataWithBuildingType(BuildingType::ItemStand_Register);
@@ -134,12 +155,7 @@ Reply<> BuyAtStand(std::int64_t owner, std::int32_t slotId, std::int32_t itemId)
                                       {MISSING_OBJECT, "STAND_MARKET_ERROR_PRODUCT_CANCLED"}}};
   // Use the slot from the response, because the owner may have changed the offer in the meantime.
   const auto book = [](const BuyGoodsResponse& answer) {
-    const StandState::StandSlot bought(answer.slot);
-    const std::int32_t price = PriceToPay(bought);
-    Items().AddItem(bought.ItemId, bought.Amount, 0, true);
-    Self().DecreaseGoods(Currency::Gold, price);
-    Count(ActionTypes::BuyCount_OtherUserProduct);
-    Count(ActionTypes::Gold_Spend_OtherUserProduct, -1, price);
+    BookPurchase(StandState::StandSlot(answer.slot));
     Stands().SetFriendStandSlot(answer.slot);
   };
   return Ask(request, options, book).map([slotId](const Outcome<>& outcome) {

@@ -35,8 +35,8 @@ void StandSlot::SetSlot(const Proto_Slot& record) {
 }
 
 bool StandSlot::IsSameOffer(const StandSlot& other) const {
-  return std::tie(RegisterTime, ItemId, Amount, Price) ==
-         std::tie(other.RegisterTime, other.ItemId, other.Amount, other.Price);
+  return std::tie(Seller, RegisterTime, ItemId, Amount, Price) ==
+         std::tie(other.Seller, other.RegisterTime, other.ItemId, other.Amount, other.Price);
 }
 
 std::int32_t StandSlot::GetSellPrice() const {

@@ -40,7 +40,7 @@ class StandState {
     void Init();
     void SetSlot(const Proto_Slot& record);
     void SetSlot(const StandSlot& other);  // also keeps `Adverise`
-    // False if the seller has replaced the offer.
+    // False if the seller has replaced the offer, or if the slots belong to different sellers.
     bool IsSameOffer(const StandSlot& other) const;
     void SetSold() { Status = SlotStatus::Sold; }
     void SetCancled() { Init(); }

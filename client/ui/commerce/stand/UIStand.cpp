@@ -187,18 +187,20 @@ void UIStand::RequestBuyGoods(std::int8_t slotId, std::int32_t itemId) {
                                       IfConfirmed([this, slot] { start(*this, Buy(slot)); }));
 }
 
-// Fetches the stand again, because the seller may have replaced the offer while the question was open.
+// Fetches the stand again, because the seller may have replaced the offer while the question was open. If an earlier
+// attempt succeeded without a response, this also books it.
 Routine UIStand::Buy(StandState::StandSlot confirmed) {
   const auto busy = BlockTaps();
   const auto fetched = co_await Actions::FetchStand(userId_);
   if (fetched.Is(Actions::NoSuchOwner)) ShowOwnerNotFoundMessage();
   if (fetched) {
     const auto* slot = Stands().GetFriendStandSlot(confirmed.SlotId);
+    const bool isSold = slot && slot->Status == SlotStatus::Sold;
     if (!slot || !slot->IsSameOffer(confirmed))
       Popups::ShowAlertPopup(ButtonType::Confirm, TextOf("STAND_MARKET_ERROR_PRODUCT_CANCLED"));
-    else if (slot->Status == SlotStatus::Sold)
+    else if (isSold && slot->Purchaser != Self().MemberId)
       Popups::ShowAlertPopup(ButtonType::Confirm, TextOf("STAND_MARKET_ERROR_PRODUCT_SOLD"));
-    else if (CheckAndShowRefusal(Actions::CanBuyAtStand(slot->SlotId, slot->ItemId)))
+    else if (!isSold && CheckAndShowRefusal(Actions::CanBuyAtStand(slot->SlotId, slot->ItemId)))
       start(*this, RefreshAfter(Actions::BuyAtStand(userId_, slot->SlotId, slot->ItemId)));
   }
   Refresh();
