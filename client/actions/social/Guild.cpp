@@ -125,11 +125,11 @@ bool IsGuildApplicationCheckDue() {
   return !Self().HasJoinedGuild && Self().HasRequestedGuildJoin && GuildState::IsStale(Self().LastGuildJoinCheckTime);
 }
 
-void CheckGuildMembership() {
-  if (!Self().HasJoinedGuild) return;
-  Ask(QueryJoinedGuildRequest(), {.OfferRetry = false, .ShowAlert = false}, [](const QueryJoinedGuildResponse& answer) {
-    if (answer.GuildID.empty() && Self().HasJoinedGuild) GuildMembership::Instance().ClearGuild();
-  });
+Reply<> CheckGuildMembership() {
+  return Ask(QueryJoinedGuildRequest(), {.OfferRetry = false, .ShowAlert = false},
+             [](const QueryJoinedGuildResponse& answer) {
+               if (answer.GuildID.empty() && Self().HasJoinedGuild) GuildMembership::Instance().ClearGuild();
+             });
 }
 
 Reply<> CheckGuildApplication() {

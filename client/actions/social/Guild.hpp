@@ -38,7 +38,7 @@ Reply<> LeaveGuild();
 // Functions for members.
 
 // Finds out without a wait sign or a message whether the player has been expelled or the guild dissolved.
-void CheckGuildMembership();
+Reply<> CheckGuildMembership();
 Reply<> FetchOwnGuild();
 Reply<> FetchGuildMembers();  // also updates GetMyGuildUpdateTime
 Reply<> FetchGuildMissions();

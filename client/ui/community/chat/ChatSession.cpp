@@ -64,7 +64,7 @@ void ChatSession::SetTab(ChatTab tab) {
   tab_ = tab;
   if (tab == ChatTab::GUILD) {
     connection_.JoinGuildChannel();
-    Actions::CheckGuildMembership();
+    CheckGuildMembership();
   }
   OnChange();
 }
@@ -122,7 +122,7 @@ void ChatSession::ReceiveChatMessage(const ChatMessage& received) {
 
 ChatSession::Sending ChatSession::Send(std::string_view text) {
   if (isBlank(text) || IsLocked()) return Sending::Nothing;
-  if (tab_ == ChatTab::GUILD) Actions::CheckGuildMembership();  // the chat server ignores lines of former members
+  if (tab_ == ChatTab::GUILD) CheckGuildMembership();  // the chat server ignores lines of former members
   if (Channel(tab_).empty() || Channel(ChatTab::GENERAL).empty()) return Sending::Nothing;
   if (BanByReportsSecondsLeft() > 0) return Sending::BannedByReports;
   const std::string message = ChatLine::Filter(std::string(text));
@@ -142,6 +142,11 @@ std::int64_t ChatSession::BanSecondsLeft() {
 
 std::int64_t ChatSession::BanByReportsSecondsLeft() {
   return std::max<std::int64_t>(Self().ChatReportBanCompleteTime - Timer::Now(), 0);
+}
+
+// Sends one check at a time, because the player's other requests wait for each.
+void ChatSession::CheckGuildMembership() {
+  if (Self().HasJoinedGuild && !membershipCheck_.running()) membershipCheck_ = Actions::CheckGuildMembership();
 }
 
 void ChatSession::RequestChatBan() {

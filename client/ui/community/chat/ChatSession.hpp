@@ -5,6 +5,7 @@
 #include <map>
 
 #include "client/foundation/Singleton.hpp"
+#include "client/state/Reply.hpp"
 #include "client/ui/community/chat/ChatConnection.hpp"
 #include "client/ui/community/chat/SpamRules.hpp"
 
@@ -58,6 +59,7 @@ class ChatSession : public Singleton<ChatSession>, public Tracked {
   void ShowWelcome(ChatTab tab);
   void OnChangeGuild();
   void AddRollingTip();
+  void CheckGuildMembership();
   void RequestChatBan();
   void RequestChatReportList();
 
@@ -65,6 +67,7 @@ class ChatSession : public Singleton<ChatSession>, public Tracked {
   ChatTab tab_ = ChatTab::GENERAL;
   std::array<TabState, 2> tabs_;
   std::optional<std::int64_t> tipTime_;  // Unix seconds when the next tip is due
+  Reply<> membershipCheck_ = Reply<>::of({});
   SpamRules spam_;
   int banRequests_ = 0;
   std::map<std::int64_t, std::int64_t> reportTimes_;  // Unix seconds, by the id of the reported player
