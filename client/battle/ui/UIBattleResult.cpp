@@ -19,6 +19,7 @@ void BattleResultScreen::Init(std::int32_t rank, std::int32_t rewardStarBottleSt
 
   ShowRewards(*battleRewardList);
   RewardStarCountText->setText(std::to_string(rewardStarBottleStarCount));
+  RewardStarCountText->object().parent()->setActive(rewardStarBottleStarCount > 0);  // 0 if the star bottle is full
   // Hide times of more than an hour, because the clock of a monster camp keeps running while nobody is fighting.
   constexpr std::int32_t LongestFight = 3600;
   RankElapsedTimeText->object().setActive(elapsedSecond < LongestFight);
