@@ -69,20 +69,20 @@ TEST_F(GambleTest, GameForGemsCountsEvenIfThePlayerLeaves) {
   UseAllTries();
   Tap("UIGamble/ButtonChallenge");
   Tap("GemPopup/ButtonOk");
-  Until([] { return Self().Gem() == 149; });
+  Until([] { return Self().Gem() == 148; });
   EXPECT_NE(Self().Gold(), 12'000);
   EXPECT_FALSE(IsShown("UIGamble/Result"));
   Agree();
 }
 
 TEST_F(GambleTest, PromptRemainsOpenIfGemsAreMissing) {
-  Begin("gems 0\n");
+  Begin("gems 1\n");
   UseAllTries();
   Tap("UIGamble/ButtonChallenge");
   Tap("GemPopup/ButtonOk");
   Tap("UICommonPopup/Cancel");
   EXPECT_TRUE(IsShown("GemPopup"));
-  EXPECT_EQ(Self().Gem(), 0);
+  EXPECT_EQ(Self().Gem(), 1);
 }
 
 }  // namespace
