@@ -225,7 +225,7 @@ TEST_F(GatheringTest, AllPiggiesGoToTheNearestTreesAndTheWhistleCollectsWhatFits
   EXPECT_EQ((std::vector{StateAt(Trees[0]), StateAt(Trees[1]), StateAt(Trees[2])}),
             (std::vector{Work::Collect, Work::Collect, Work::Ready}));
   crew.SpawnAllPiggies();
-  Until("Nobody aboard can join in. Send farmhands one by one.");
+  Until("Nobody aboard can join in. Farmhands can only go one by one.");
   crew.Whistle();
   Until("No piggies are ready yet.");
   EXPECT_EQ(player.Gold(), 900 - 5);
